@@ -2,12 +2,9 @@ import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import type { Category } from "#app/catalogue/triggers";
 import type { SceneListItem } from "./editorItem";
 import { commandOf, newSceneDeviceLinkDecode } from "./SceneFormatUtil";
-
-/** Categories of the conditions with which devices trigger linkages, in display order. */
-export const CATEGORIES = ["people", "light", "temperature", "humidness", "touch", "unknow"] as const;
-export type Category = (typeof CATEGORIES)[number];
 
 /**
  * Categories whose conditions are events: pressed buttons, users of locks, and cards at indoor stations. All other

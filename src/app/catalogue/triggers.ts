@@ -18,7 +18,9 @@ interface Trigger<Field extends string = string> extends Uses<Field> {
   make?(picked: unknown): Fields | undefined;
 }
 
-type Category = "touch" | "people" | "temperature" | "humidness" | "light" | "unknow";
+/** Categories of the conditions with which devices trigger linkages, in display order. */
+export const CATEGORIES = ["people", "light", "temperature", "humidness", "touch", "unknow"] as const;
+export type Category = (typeof CATEGORIES)[number];
 
 /**
  * A trigger for one of a few reported states. `otherwise` is the row for stored triggers that match none: by default

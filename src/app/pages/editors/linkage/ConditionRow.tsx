@@ -1,6 +1,6 @@
-import type { Category } from "#app/automation/conditions";
 import type { SceneListItem } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
+import type { Category } from "#app/catalogue/triggers";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

@@ -1,23 +1,26 @@
 import { useState } from "react";
-import type { Category, ConditionGroup, Conditions } from "#app/automation/conditions";
+import type { ConditionGroup, Conditions } from "#app/automation/conditions";
 import type { SceneListItem } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
 import { useDeleteConfirmation } from "#app/automation/useDeleteConfirmation";
 import type { DeviceRecord, Fields } from "#app/base/records";
+import type { Category } from "#app/catalogue/triggers";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { ConditionRow } from "./ConditionRow";
 import { withTimes } from "./linkageDraft";
 
-const BANDS: [category: Category, title: string][] = [
-  ["people", "人体监测"],
-  ["temperature", "温度监测"],
-  ["humidness", "湿度监测"],
-  ["light", "光照监测"],
-  ["touch", "触摸按键时"],
-  ["unknow", "其它场景"],
-];
+/** Titles of the conditions' groups, in display order. */
+const TITLES: Record<Category, string> = {
+  people: "人体监测",
+  temperature: "温度监测",
+  humidness: "湿度监测",
+  light: "光照监测",
+  touch: "触摸按键时",
+  unknow: "其它场景",
+};
+const BANDS = Object.entries(TITLES) as [Category, string][];
 
 interface ConditionTarget {
   category: Category;

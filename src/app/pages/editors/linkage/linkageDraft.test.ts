@@ -1,8 +1,8 @@
 import * as fc from "fast-check";
 import { beforeEach, expect, test, vi } from "vitest";
-import { CATEGORIES, type Category } from "#app/automation/conditions";
 import type { Fields, SceneRecord } from "#app/base/records";
 import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
+import { CATEGORIES, type Category } from "#app/catalogue/triggers";
 import { AppData } from "#app/model/AppData";
 import { linkageBody, toLinkageDraft, withoutDeletedConditions } from "./linkageDraft";
 

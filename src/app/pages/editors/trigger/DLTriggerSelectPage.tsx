@@ -1,8 +1,9 @@
 import { Fragment, useState } from "react";
-import { CATEGORIES, type Category, getTriggerListV2 } from "#app/automation/conditions";
+import { getTriggerListV2 } from "#app/automation/conditions";
 import { type SceneListItem, withSelection } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "#app/base/records";
+import { CATEGORIES, type Category } from "#app/catalogue/triggers";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openTimingList } from "#app/pages/editors/timing/openTimingList";
 import { appText } from "#app/translation/appText";

@@ -1,4 +1,4 @@
-import type { Category } from "#app/automation/conditions";
+import type { Category } from "#app/catalogue/triggers";
 import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { BoundsPicker } from "./BoundsPicker";
 import { CONDITION_UNITS } from "./measured";

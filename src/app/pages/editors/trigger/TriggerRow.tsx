@@ -1,6 +1,6 @@
 import { ChoiceRow } from "#app/automation/ChoiceRow";
-import type { Category } from "#app/automation/conditions";
 import type { SceneListItem } from "#app/automation/editorItem";
+import type { Category } from "#app/catalogue/triggers";
 import { roomNameOf } from "#app/model/roomName";
 import { stateOf } from "#app/model/stateInfo";
 import { CONDITION_UNITS } from "./measured";

@@ -1,6 +1,7 @@
-import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "#app/automation/conditions";
+import type { ConditionGroup, Conditions } from "#app/automation/conditions";
 import { creatObjForDevice, type SceneListItem } from "#app/automation/editorItem";
 import { getDisplayDeviceArray, withSelectedActions } from "#app/automation/itemLists";
+import { CATEGORIES, type Category } from "#app/catalogue/triggers";
 import { AppData } from "#app/model/AppData";
 import { findRecord, recordKey } from "#app/model/recordKey";
 
