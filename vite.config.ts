@@ -59,6 +59,8 @@ export default defineConfig(({ isSsrBuild }) => ({
         // The oldest supported browsers: the default rises with new versions of Vite.
         target: ["chrome106", "safari16.4", "firefox114"],
         outDir: "dist/page",
+        // The licenses of the bundled libraries require that their texts are delivered, too.
+        license: { fileName: "licenses.md" },
         // The chart library exceeds the default limit. It only loads with the first chart, never when the app starts.
         chunkSizeWarningLimit: 600,
         rolldownOptions: { output: { codeSplitting: { groups } } },
