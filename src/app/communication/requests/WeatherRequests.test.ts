@@ -19,6 +19,7 @@ afterEach(() => {
 
 test.each([
   ["北京", new Date(2025, 0, 1, 0, 0, 5), "%25E5%258C%2597%25E4%25BA%25AC", "2025-01-01 0:0:5"],
+  ["北京\ud83c", new Date(2025, 0, 1, 0, 0, 5), "%25E5%258C%2597%25E4%25BA%25AC", "2025-01-01 0:0:5"],
   ["New York", new Date(2024, 2, 5, 9, 7, 3), "New%2520York", "2024-03-05 9:7:3"],
 ])("requests the weather in %s with the phone's local time", (name, now, locationName, weatherDate) => {
   vi.useFakeTimers({ now });

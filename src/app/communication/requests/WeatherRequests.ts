@@ -48,11 +48,14 @@ function weatherDate(): string {
   return `${today(now)} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(":")}`;
 }
 
+/** Encodes a name twice, without halves of characters, which `encodeURI` rejects: the cloud may truncate long names. */
+const encodeName = (name: string) => encodeURI(encodeURI(name.replace(/\p{Surrogate}/gu, "")));
+
 /** Loads the weather in a city. `data` contains it as JSON. */
 export const getCityWeather = endpoint(
   "GET",
   CITY_WEATHER,
   standardHeaders,
-  (name: string) => ({ headers: { locationName: encodeURI(encodeURI(name)), weatherDate: weatherDate() } }),
+  (name: string) => ({ headers: { locationName: encodeName(name), weatherDate: weatherDate() } }),
   recordWith({ data: unparsed }),
 );
