@@ -191,6 +191,7 @@ test("replies to another phone are neither the current settings nor the result o
   open(WifiSetPage, { dk: "r1", data: WIFI });
   type("WIFI名称", "attic");
   save({ opIdentification: "wifiinfo-set", resultCode: "1" });
+  reply({ opIdentification: "wifiinfo-get", resultCode: "1" });
   reply({ resultCode: "1" });
   reply(QUICK);
   expect([toasts, sent.mock.calls.length]).toEqual([[], 1]);
@@ -200,6 +201,12 @@ test("replies to another phone are neither the current settings nor the result o
   expect(toasts).toEqual([]);
   reply({ resultCode: "0" });
   expect(toasts).toEqual(["设置失败"]);
+});
+
+test("shows immediately that the router rejects to send its current settings before a save", () => {
+  open(WifiSetPage, { dk: "r1", data: WIFI });
+  save({ resultCode: "0" });
+  expect([toasts, sent.mock.calls.length]).toEqual([["设置失败"], 1]);
 });
 
 test.each([

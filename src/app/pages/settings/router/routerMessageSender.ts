@@ -1,16 +1,19 @@
 import { addListener } from "#app/base/events";
 import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
 import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
 import { topicOf } from "#app/communication/sync/broker";
 import type { RouterRequest } from "#app/widgets/hooks/useHomeRouter";
 
-const operationOf = (text: string): string => String(parseRecord(text)?.["opIdentification"]);
-const readsSettings = (operation: string): boolean => operation.endsWith("-get");
+const readsSettings = (operation: unknown): boolean => String(operation).endsWith("-get");
 
 /** Whether `reply` belongs to this message, not to that of another phone. Results may lack their operation. */
 function isReplyTo(message: string, reply: string): boolean {
-  const [sent, received] = [operationOf(message), operationOf(reply)];
-  return readsSettings(sent) ? received === sent : !readsSettings(received);
+  const sent = parseRecord(message)?.["opIdentification"];
+  const { opIdentification: received, resultCode }: Fields = parseRecord(reply) ?? {};
+  if (!readsSettings(sent)) return !readsSettings(received);
+  // The reply to a read is the settings or an error. A success without settings belongs to another phone's save.
+  return resultCode === undefined ? received === sent : String(resultCode) !== "1" && (received ?? sent) === sent;
 }
 
 /**
