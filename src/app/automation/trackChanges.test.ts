@@ -31,7 +31,7 @@ const opened: Draft = {
   ...at(7, 22),
 };
 const lampOff = { actions: [action("lamp", false), action("fan", true)] };
-const parts = { linked: [["isInRoom", "room"]], mergedLists: { actions: "byId", timers: "byPosition" } } as const;
+const parts = { linked: [["isInRoom", "room"]], mergedLists: { actions: "byId", timers: "byContent" } } as const;
 
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]
@@ -51,20 +51,10 @@ test.each<
     { actions: [action("lamp", false), action("heater", true)] },
     { actions: [action("heater", false), action("fan", false)] },
   ],
-  [
-    "keeps the timers that both phones have changed and added, in their order",
-    at(6, 22, 12),
-    at(7, 23, 15),
-    at(6, 23, 15, 12),
-  ],
+  ["keeps the timers that both phones have changed and added", at(6, 22, 12), at(7, 23, 15), at(23, 15, 6, 12)],
   ["keeps the order of this phone if a timer was deleted and another one added", at(22, 6), at(7, 22), at(22, 6)],
   ["keeps a changed timer if another phone has deleted the one before", at(7, 23), at(22), at(23)],
-  [
-    "if both phones changed a timer, the later save wins, also if one of them deleted it",
-    at(6),
-    at(8, 23, 15),
-    at(6, 15),
-  ],
+  ["keeps a new timer if both phones have deleted the same one", at(7), at(7, 15), at(7, 15)],
   [
     "a list with the same content in another order, or with an empty field, isn't a change",
     { actions: [action("fan", true, { speed: null }), action("lamp", true)] },

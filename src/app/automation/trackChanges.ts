@@ -10,9 +10,9 @@ export interface MergeRules<Field extends string = string> {
   linked?: readonly (readonly Field[])[];
   /**
    * Lists whose entries are independent of each other: each entry is a part. Devices and zones are recognized by their
-   * id, entries without an id, such as timers, by their position.
+   * id, entries without an id, such as timers, by their content: a changed one is another one.
    */
-  mergedLists?: { readonly [Name in Field]?: "byId" | "byPosition" };
+  mergedLists?: { readonly [Name in Field]?: "byId" | "byContent" };
 }
 
 export interface DraftChanges<Draft> {
@@ -42,28 +42,6 @@ function contentOf(value: unknown): string {
 type Entries = readonly Fields[];
 
 const idKey = (entry: Fields): string => itemKey(entry as SceneListItem);
-
-/**
- * Returns a function for the keys of entries without an id. The key is the entry's index in the list as it was opened,
- * also if the entry was changed since: editors change entries in place and add new ones at the end.
- */
-function positionKey(opened: Entries, entries: Entries): (entry: Fields) => string {
-  const unmatched = new Map(Array.from(opened, (entry, index) => [index, contentOf(entry)]));
-  const match = (isSame: (index: number) => boolean) => {
-    const found = [...unmatched.keys()].find(isSame);
-    if (found !== undefined) unmatched.delete(found);
-    return found;
-  };
-  const contents = entries.map(contentOf);
-  const unchanged = contents.map((content) => match((index) => unmatched.get(index) === content));
-  let previous = -1;
-  const keys = contents.map((content, place) => {
-    const index = unchanged[place] ?? match((other) => other > previous);
-    previous = index ?? previous;
-    return index === undefined ? content : String(index);
-  });
-  return (entry) => keys[entries.indexOf(entry)]!;
-}
 
 /**
  * For an editor: tracks what its user changes, so that a save keeps what other phones have saved since the draft was
@@ -116,7 +94,7 @@ export function trackChanges<Draft extends Fields>(
         if (storedContent(toFields(newest[list])) === storedContent(toFields(openedEntries))) continue;
         const entriesOf = (draft: Draft) => {
           const entries: Entries = draft[list];
-          return groupBy(entries, key === "byId" ? idKey : positionKey(openedEntries, entries));
+          return groupBy(entries, key === "byId" ? idKey : contentOf);
         };
         result[list] = mergeParts(entriesOf, toFields).flat();
       }

@@ -40,7 +40,7 @@ const isOn = (period: TimePeriod): boolean => period.switch !== "0";
 export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range }: PageProps & ProgramInputs) {
   const stored = readProgram(stateOf(useLiveDevice(data)).configuration["time_control_set"]);
   const [program, setProgram] = useState(stored);
-  const [changes] = useState(() => trackChanges(stored, { mergedLists: { periods: "byPosition" } }));
+  const [changes] = useState(() => trackChanges(stored, { mergedLists: { periods: "byContent" } }));
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();

@@ -30,7 +30,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     draftOf={toSceneDraft}
     withoutDeleted={withoutDeletedActions}
     linked={[["isInRoom", "roomId"]]}
-    mergedLists={{ items: "byId", zones: "byId", timers: "byPosition" }}
+    mergedLists={{ items: "byId", zones: "byId", timers: "byContent" }}
     showDraftError={showDraftError}
     bodyOf={sceneBody}
     add={AddScene}
