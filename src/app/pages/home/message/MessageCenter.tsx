@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { emit } from "#app/base/events";
 import { parseRecord } from "#app/base/parseJson";
 import { toastShow } from "#app/base/toast";
@@ -8,7 +8,7 @@ import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/
 import { failureText } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
-import { shownAlarms } from "#app/platform/shownAlarms";
+import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
 import { appText, textInContext } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
@@ -56,13 +56,17 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   const [openedAlarms, setOpenedAlarms] = useState(shownAlarms.now);
   useAppEvent("androidPush", (extras) => !isCameraMotion(parseRecord(extras)) && setOpenedAlarms(shownAlarms.now()));
   const { items, view, end } = list;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time at which these items have arrived
+  const loadedAt = useMemo(() => Date.now(), [items]);
   useEffect(() => {
-    const listedTexts = new Set(items.map(({ content }) => content));
-    const start = end === "none" ? 0 : new Date(String(items.at(-1)?.time).replace(" ", "T")).getTime();
-    const latest = Date.now() - LISTING_DELAY_MS;
-    const isReached = (time = 0) => !deviceKey && view === "list" && time >= start && time < latest;
-    shownAlarms.remove(openedAlarms.filter(({ content, time }) => listedTexts.has(content) || isReached(time)));
-  }, [openedAlarms, items, view, end, deviceKey]);
+    const timeOf = (item?: AlarmMessage) => new Date(String(item?.time).replace(" ", "T")).getTime();
+    const start = end === "none" ? 0 : timeOf(items.at(-1));
+    const isReached = (time = 0) =>
+      !deviceKey && view === "list" && time >= start && time < loadedAt - LISTING_DELAY_MS;
+    const isListed = ({ content, time = 0 }: ShownAlarm) =>
+      items.some((item) => item.content === content && timeOf(item) > time - LISTING_DELAY_MS);
+    shownAlarms.remove(openedAlarms.filter((alarm) => isListed(alarm) || isReached(alarm.time)));
+  }, [openedAlarms, items, view, end, deviceKey, loadedAt]);
 
   const release = ({ id }: AlarmMessage) =>
     sendRequest({

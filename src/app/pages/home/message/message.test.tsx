@@ -123,12 +123,14 @@ test.each([
   { lists: "only newer messages", count: 10, sent: "2020-01-02T08:00:00", stays: 1 },
   { lists: "all messages, without it", count: 9, sent: "2020-01-02T08:00:00", stays: 0 },
   { lists: "all messages, but not yet this new one", count: 9, sent: new Date().toISOString(), stays: 1 },
-])("$stays opened alarms stay above the message center if it lists $lists", ({ count, sent: time, stays }) => {
+  { lists: "only an older one with its text", count: 9, content: "fire", sent: new Date().toISOString(), stays: 1 },
+])("$stays opened alarms stay above the message center if it lists $lists", (row) => {
+  const { count, content = "moves", sent: time, stays } = row;
   shownAlarms.clear();
   shownAlarms.add({ title: "报警信息", content: "fire", extras: {}, time: new Date(time).getTime() });
   open(MessageCenter);
   expect(shownAlarms.now()).toHaveLength(1);
-  answerAlarms(...Array.from({ length: count }, (_, id) => ({ id, time: TIME, content: "moves" })));
+  answerAlarms(...Array.from({ length: count }, (_, id) => ({ id, time: TIME, content })));
   expect(shownAlarms.now()).toHaveLength(stays);
 });
 
