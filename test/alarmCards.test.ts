@@ -62,9 +62,23 @@ test("a tap doesn't hit the button that an alarm has moved under the finger, nor
   await page.waitForTimeout(500);
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 
+  // If a newer alarm has arrived while the finger was on the button, it isn't closed either.
+  const close = page.getByRole("alert").getByRole("button", { name: "关闭" });
+  await close.tap({ trial: true });
+  const box = (await close.boundingBox())!;
+  await touch.send("Input.dispatchTouchEvent", {
+    type: "touchStart",
+    touchPoints: [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }],
+  });
+  await home.control("push", { title: "报警信息", content: "客厅：有人按下紧急按钮" });
+  await cards().getByText("+1").waitFor();
+  await page.waitForTimeout(500);
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  await close.tap();
+  await cards().filter({ hasText: SMOKE }).waitFor();
+
   // On a busy machine, the next tap may take longer than the page ignores taps.
   await page.addStyleTag({ content: ".alarmlayer::before { animation-delay: 2s }" });
-  const close = page.getByRole("alert").getByRole("button", { name: "关闭" });
   await close.tap();
   await cards().waitFor({ state: "detached" });
   await page.touchscreen.tap(touchPoints[0]!.x, touchPoints[0]!.y);

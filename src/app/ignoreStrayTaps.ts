@@ -19,7 +19,7 @@ export function ignoreStrayTaps(): void {
   /** Only Chromium taps what is under the finger at the end of a touch. There, a click has a `pointerType`. */
   const hasMoved = (event: Event): boolean => {
     const hit = buttonOf(event);
-    return (event as PointerEvent).pointerType === "touch" && touched?.isConnected === true && !!hit && hit !== touched;
+    return (event as PointerEvent).pointerType === "touch" && touched !== null && !!hit && hit !== touched;
   };
   const isSecondHalf = ({ timeStamp, clientX, clientY }: PointerEvent): boolean =>
     last !== undefined &&
