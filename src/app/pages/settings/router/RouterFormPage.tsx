@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { trackChanges } from "#app/automation/trackChanges";
-import { timesEmitted } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { Navigator } from "#app/navigation/stack";
@@ -72,27 +71,18 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
     if (newWarnings.length > 0) setWarnings(newWarnings);
     else send();
   };
-  const finish = () => {
-    toastShow(appText("设置成功"));
-    navigator.pop();
-  };
-  const send = (isRepeated = false) => {
+  const send = () => {
     const failToast = appText("设置失败");
-    const messages = timesEmitted("router");
     const saveInto = (newest: Fields) => {
-      const current = toFormValues(form, newest);
-      const merged = changes.merge(visible(values), current);
-      const isSaved = JSON.stringify(visible(merged)) === JSON.stringify(visible(current));
-      if (isRepeated && isSaved) return finish();
+      const merged = changes.merge(visible(values), toFormValues(form, newest));
       changes.markSent(visible(values));
       sendRouterRequest({
         // The router may have sent a value that can't be saved.
         ...saving(routerFormError(form, merged) ? values : merged, newest),
         failToast,
         done() {
-          // With more than the two replies, another phone may have saved at the same time, and replaced these changes.
-          if (!isRepeated && timesEmitted("router") > messages + 2) send(true);
-          else finish();
+          toastShow(appText("设置成功"));
+          navigator.pop();
         },
       });
     };

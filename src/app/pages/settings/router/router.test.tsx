@@ -209,25 +209,6 @@ test("shows immediately that the router rejects to send its current settings bef
   expect([toasts, sent.mock.calls.length]).toEqual([["设置失败"], 1]);
 });
 
-test.each([
-  ["replaced this one", { wifiPW: "87654321" }, 2],
-  ["kept this one", { wifiPW: "87654321", wifiName: "attic" }, 1],
-])("saves again if another phone has saved at the same time and %s", (_case, changes, saves) => {
-  open(WifiSetPage, { dk: "r1", data: WIFI });
-  type("WIFI名称", "attic");
-  save(WIFI);
-  // The replies to the other phone's read and to this phone's save.
-  reply(WIFI);
-  reply({ resultCode: "1" });
-  expect([toasts, order()]).toEqual([[], { opIdentification: "wifiinfo-get" }]);
-  reply({ ...WIFI, ...changes });
-  if (saves > 1) {
-    expect(order()).toEqual({ ...WIFI, ...changes, wifiName: "attic", opIdentification: "wifiinfo-set" });
-    reply({ resultCode: "1" });
-  }
-  expect([toasts, sent.mock.calls.length]).toEqual([["设置成功"], 2 + saves]);
-});
-
 test("a new name in the quick setup keeps the password and the connection that another phone has changed", () => {
   open(OneKeySetPage, { dk: "r1", data: QUICK });
   type("WIFI名称", "attic");
