@@ -72,8 +72,11 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     // The device only takes complete programs: keep what another phone has changed since the page was opened.
     const merged = changes.merge(program, stored);
     changes.markSent(program);
-    // The periods of both phones may overlap, or be too many. Then the later save wins.
-    const isPossible = !programError(merged) && merged.periods.length <= Math.max(MAX_PERIODS, periods.length);
+    // The periods of both phones may overlap, be too many, or have no days anymore. Then the later save wins.
+    const isPossible =
+      !programError(merged) &&
+      merged.periods.length <= Math.max(MAX_PERIODS, periods.length) &&
+      (merged.days.length > 0 || days.length === 0);
     const configuration = { time_control_set: toStoredProgram(isPossible ? merged : program) };
     sendRequest({
       title: appText("加载中"),

@@ -101,6 +101,7 @@ test.each([
 test.each([
   ["other periods: both are kept", "0800,1000,1,19;1800,2000,1,21", "0800,1000,1,19;1800,2000,1,21;1200,1330,0,20"],
   ["a period at the same time: the later save wins", "0800,1000,1,22;1300,1400,1,21", "0800,1000,1,22;1200,1330,0,20"],
+  ["the whole program, by clearing it: the later save wins", "", "0800,1000,1,22;1200,1330,0,20"],
   [
     "periods until the program is full: the later save wins",
     "0800,1000,1,22;0100,0200,1,21;0200,0300,1,21;0300,0400,1,21;0400,0500,1,21;0500,0600,1,21",
