@@ -1,11 +1,14 @@
 import { X509Certificate } from "node:crypto";
+import { once } from "node:events";
+import type { AddressInfo } from "node:net";
+import { connect, createServer } from "node:tls";
 import {
   AuthorityKeyIdentifierExtension,
   X509Certificate as Certificate,
   SubjectKeyIdentifierExtension,
 } from "@peculiar/x509";
-import { afterEach, expect, test, vi } from "vitest";
-import { homeAuthority, hostCertificate } from "./certificates";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { homeAuthority, hostCertificate, permittedNames } from "./certificates";
 
 const DAY = 24 * 60 * 60 * 1000;
 const stored = new Map<string, string>();
@@ -69,4 +72,18 @@ test("a certificate contains the ids of its own key and of its authority's key",
   });
   expect(own).toEqual({ key: expect.stringMatching(/^[\da-f]{40}$/), authority: above!.key });
   expect(own!.key).not.toBe(above!.key);
+});
+
+test("phones accept this machine's certificate, but none that the same authority signs for a public website", async () => {
+  const authority = await homeAuthority(files);
+  const open = async (names: string[]) => {
+    const certificate = await hostCertificate(files, authority, names);
+    const server = createServer({ cert: certificate, key: certificate }, (socket) => socket.end()).listen(0);
+    onTestFinished(() => void server.close());
+    await once(server, "listening");
+    const { port } = server.address() as AddressInfo;
+    await once(connect({ port, ca: authority, servername: names.at(-1) }), "secureConnect");
+  };
+  await open(permittedNames(authority, ["10.0.0.2", "nas", "nas.local"]));
+  await expect(open(["bank.example"])).rejects.toThrow("permitted subtree violation");
 });

@@ -7,7 +7,7 @@ import {
   X509Certificate as Certificate,
   ExtendedKeyUsage,
   ExtendedKeyUsageExtension,
-  type Extension,
+  Extension,
   type JsonGeneralName,
   KeyUsageFlags,
   KeyUsagesExtension,
@@ -80,6 +80,16 @@ async function getOrRenew(
   return created;
 }
 
+/**
+ * Name constraints that limit an authority to `localhost`, names that end in `.local`, and IP addresses: its stolen key
+ * can't impersonate public websites. Not critical: otherwise clients that don't support them reject the certificate.
+ */
+const HOME_NAMES_ONLY = new Extension(
+  "2.5.29.30",
+  false,
+  Buffer.from("\x30\x18\xa0\x16\x30\x0b\x82\x09localhost\x30\x07\x82\x05local", "latin1"),
+);
+
 /** Returns the home's own certificate authority, which its phones must trust. */
 export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
   getOrRenew(
@@ -91,8 +101,16 @@ export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
       createCertificate(`Home app on ${hostname()}`, EARLIEST_TIME, AUTHORITY_DAYS, [
         new BasicConstraintsExtension(true, 0, true),
         new KeyUsagesExtension(KeyUsageFlags.keyCertSign | KeyUsageFlags.cRLSign, true),
+        HOME_NAMES_ONLY,
       ]),
   );
+
+/** Leaves out names that the authority doesn't permit: phones reject a certificate that contains one of them. */
+export const permittedNames = (authority: Pem, names: string[]): string[] =>
+  // Authorities of earlier versions permit all names.
+  new Certificate(authority).getExtension(HOME_NAMES_ONLY.type)
+    ? names.filter((name) => isIP(name) || /(^|\.)(localhost|local)$/.test(name))
+    : names;
 
 const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "ip" : "dns", value });
 
@@ -112,7 +130,8 @@ export const hostCertificate = (files: PrivateFiles, authority: Pem, names: stri
       names.every((name) => (isIP(name) ? certificate.checkIP(name) : certificate.checkHost(name))),
     () =>
       createCertificate(
-        names[0],
+        // Not an address: some clients take that for a host name, which the authority doesn't permit.
+        "Home app",
         // A phone's clock may be behind.
         Date.now() - DAY,
         SERVER_DAYS,

@@ -4,7 +4,7 @@ import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
 import { type AccessControl, cookieOf, type HostServer, isSameOriginRequest, SECURITY_HEADERS } from "./access";
-import { homeAuthority, hostCertificate } from "./certificates";
+import { homeAuthority, hostCertificate, permittedNames } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
 import { listen } from "./listen";
@@ -127,7 +127,7 @@ export async function createLanServer({ folder, certificatePort, log }: LanOptio
 
   let currentCertificate = "";
   const updateCertificate = async () => {
-    const certificate = await hostCertificate(files, authority, ownNames());
+    const certificate = await hostCertificate(files, authority, permittedNames(authority, ownNames()));
     if (certificate !== currentCertificate) server.setSecureContext({ cert: certificate, key: certificate });
     currentCertificate = certificate;
   };
