@@ -70,12 +70,12 @@ export function SceneSelectDevice({
   });
   const set = useCallback(
     (items: readonly Item[], chosen: boolean) => {
-      if (isForKey) changed();
+      changed();
       setDevices((all) => choose(all, items, chosen));
       setZones((all) => choose(all, items, chosen));
       setIndoor((all) => choose(all, items, chosen));
     },
-    [isForKey, changed],
+    [changed],
   );
   const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
   const selectAllButton = useCallback(
@@ -92,7 +92,7 @@ export function SceneSelectDevice({
   );
 
   const copy = (items: SceneListItem[]) => {
-    if (isForKey) changed();
+    changed();
     const offered = offer(items);
     setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toPanelKeyItem(item) : item)) : offered);
   };

@@ -9,7 +9,7 @@ import { intercomDNAKEObj, intercomObj } from "#app/catalogue/kinds/intercoms";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { open, press, pressedButtons, toasts } from "#app/testing/page";
+import { answerDialog, open, press, pressedButtons, toasts } from "#app/testing/page";
 import type { ItemChoiceInputs } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
 import { TouchControlSceneSelectPage } from "./TouchControlSceneSelectPage";
@@ -120,16 +120,20 @@ test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
   expect(saved()).toEqual([[["spot", expected]], [], []]);
 });
 
-test("for a panel's button, a changed selection causes the unsaved-changes prompt, and scenes are limited to its gateway", () => {
-  const { saved, top } = choose({ deviceType: "touchControl", gatewayDeviceKey: "G", isShowScene: true });
+test("for a panel's button, scenes are limited to its gateway", () => {
+  const { top } = choose({ deviceType: "touchControl", gatewayDeviceKey: "G", isShowScene: true });
   press("选择存在的情景模式");
   expect(top().params).toMatchObject({ gatewayDeviceKey: "G" });
   press("保存");
   expect(toasts).toEqual(["请选择设备"]);
+});
+
+test("a changed selection causes the unsaved-changes prompt", () => {
+  const { saved } = choose();
   press("lamp");
   press("返回");
   expect(saved()).toBeUndefined();
-  fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
+  answerDialog("保存");
   expect(saved()).toEqual([[["lamp", START]], [], []]);
 });
 
