@@ -7,7 +7,7 @@ interface KeyActionsProps extends Pick<ItemChoiceInputs, "deviceType" | "gateway
   navigator: Navigator;
   items: SceneListItem[];
   setItems(items: SceneListItem[]): void;
-  /** Called for each change that needs the unsaved-changes prompt. */
+  /** Called for each change, because it needs the unsaved-changes prompt. */
   changed(): void;
   clause?: string;
   canReverse?: boolean;
@@ -15,19 +15,11 @@ interface KeyActionsProps extends Pick<ItemChoiceInputs, "deviceType" | "gateway
 
 /** Actions for the devices of a gateway that a button triggers: a list, and the row for adding more. */
 export function KeyActions({ navigator, items, setItems, changed, clause, canReverse, ...offer }: KeyActionsProps) {
-  const add = () =>
-    openItemChoice(navigator, {
-      ...offer,
-      selectedDevice: items,
-      isShowScene: true,
-      getDeviceArray(next) {
-        changed();
-        setItems(next);
-      },
-    });
   const change = (next: SceneListItem[]) => {
-    if (next.length < items.length) changed();
+    changed();
     setItems(next);
   };
+  const add = () =>
+    openItemChoice(navigator, { ...offer, selectedDevice: items, isShowScene: true, getDeviceArray: change });
   return <ActionList clause={clause} canReverse={canReverse} items={items} change={change} add={add} />;
 }

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { creatObjForDevice } from "#app/automation/editorItem";
 import type { DefenceRecord, Fields } from "#app/base/records";
@@ -21,7 +21,7 @@ import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { SensorChoiceInputs } from "#app/pages/editors/zoneSensor/openSensorChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
+import { answer, asksToSave, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import type { ZoneDelayInputs } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
@@ -202,12 +202,17 @@ test("a zone that another phone has deleted can't be saved", () => {
   expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["已在其他手机上删除，无法保存"], []]);
 });
 
-test("selecting the type of a new zone causes no unsaved-changes prompt, deleting an action does", () => {
+test("selecting the type of a new zone causes no unsaved-changes prompt, changing or deleting an action does", () => {
   const fresh = edit();
   press("不可撤防");
   press("返回");
   expect([fresh.top().name, isTextShown(LEAVING)]).toEqual(["below", false]);
   fresh.unmount();
+
+  const { unmount } = edit(AppData.defenceMap.get("12"));
+  fireEvent.click(within(screen.getByRole("group", { name: "lamp" })).getByRole("button", { name: "关" }));
+  expect(asksToSave()).toBe(true);
+  unmount();
 
   vi.useFakeTimers();
   const { top } = edit(AppData.defenceMap.get("12"));

@@ -16,7 +16,7 @@ import {
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
-import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { type ItemChoiceInputs, openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 import { openSensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
 import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -129,30 +129,25 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
 
 /** The actions that the alarm executes. */
 function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
-  const count = items.length + indoor.length;
+  const change: ItemChoiceInputs["getDeviceArray"] = (nextItems, _zones, nextIndoor) =>
+    edit({ items: nextItems, indoor: nextIndoor });
   return (
     <>
       <ActionList
         clause={appText("就执行以下结果")}
         items={items}
         indoor={indoor}
-        change={(nextItems, _zones, nextIndoor) =>
-          // Only a deleted item needs the unsaved-changes prompt.
-          edit(
-            { items: nextItems, indoor: nextIndoor },
-            nextItems.length + nextIndoor.length === count ? "minor" : undefined,
-          )
-        }
+        change={change}
         add={() =>
           openItemChoice(navigator, {
             selectedDevice: items,
             selectedIndoor: indoor,
             isShowScene: true,
-            getDeviceArray: (nextItems, _zones, nextIndoor) => edit({ items: nextItems, indoor: nextIndoor }),
+            getDeviceArray: change,
           })
         }
       />
-      {count === 0 && <EmptyRow text={appText("未添加报警动作的设备")} />}
+      {items.length + indoor.length === 0 && <EmptyRow text={appText("未添加报警动作的设备")} />}
     </>
   );
 }

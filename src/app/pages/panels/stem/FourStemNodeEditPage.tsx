@@ -47,8 +47,6 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRuleFor(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
-  // With a gateway login it can't be saved.
-  const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((previous) => ({ ...previous, ...values }));
 
   const save = () => {
     const error = nameError(rule, name.trim() && name);
@@ -65,10 +63,13 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
     });
   };
   const { changed, page } = useEditorPage({ navigator, save, request });
-  const bind = (next: Mode, values: Partial<StemDraft>) => {
+  const edit = (values: Partial<StemDraft>) => {
+    // With a gateway login it can't be saved.
+    if (!isCloudLogin()) return;
     changed();
-    edit({ mode: next, report: 0, controls: [], ...values });
+    setDraft((previous) => ({ ...previous, ...values }));
   };
+  const bind = (next: Mode, values: Partial<StemDraft>) => edit({ mode: next, report: 0, controls: [], ...values });
 
   const slaves = mode === MODE.device ? slavesAmong(lampsBehind(gatewayKey), lampsControlledBy(controls)) : [];
   const chooseDevice = () =>

@@ -79,7 +79,10 @@ function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isRe
             <SegmentedControl
               texts={TRANSMISSION_MODES.map(appText)}
               selected={transmissionMode}
-              choose={setTransmissionMode}
+              choose={(mode) => {
+                changed();
+                setTransmissionMode(mode);
+              }}
               label={appText("控制方式")}
             />
           </div>

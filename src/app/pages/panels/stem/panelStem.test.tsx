@@ -19,7 +19,17 @@ import { session } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
 import type { DeviceChoiceInputs } from "#app/pages/device/choice/openDeviceChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, isTextShown, nextPaint, open, press, pressedButtons, toasts, type } from "#app/testing/page";
+import {
+  answer,
+  asksToSave,
+  isTextShown,
+  nextPaint,
+  open,
+  press,
+  pressedButtons,
+  toasts,
+  type,
+} from "#app/testing/page";
 import type { ContactState } from "./dryContacts";
 import { FourStemNode } from "./FourStemNode";
 import { FourStemNodeEditPage } from "./FourStemNodeEditPage";
@@ -332,15 +342,24 @@ test("only stored states can be cleared, and nothing is saved before the home is
   expect(top().name).toBe("below");
 });
 
-test("leaving after the devices were changed opens the unsaved-changes prompt", () => {
-  const { stack, top } = open(FourStemNodeScenePageNew, { node, contactState });
-  turn("控制方式", "单播");
+const chooseDevices = (stack: Stack) => {
   press("添加设备");
   const { getDeviceArray } = choice(stack) as { getDeviceArray(items: SceneListItem[]): void };
   act(() => stack.pop());
   act(() => getDeviceArray([]));
-  press("返回");
-  expect([top().name, isTextShown("不保存")]).toEqual(["page", true]);
+};
+test.each<[what: string, Page: typeof FourStemNodeEditPage | typeof FourStemNodeScenePageNew, (stack: Stack) => void]>([
+  ["the devices of a contact", FourStemNodeScenePageNew, chooseDevices],
+  ["an action of a contact", FourStemNodeScenePageNew, () => turn("lamp 1", "关")],
+  ["how a contact sends commands", FourStemNodeScenePageNew, () => turn("控制方式", "广播")],
+  ["a button's name", FourStemNodeEditPage, () => type(NEW, "b")],
+  ["what is wired to a button", FourStemNodeEditPage, () => wire("单个设备", "机械开关")],
+])("leaving after a change of %s opens the unsaved-changes prompt", (_, Page, change) => {
+  setConfigList([{ ...contact(1, state(2, scene("master", { switch_ch1: true }))), ...key(0, 65, [LAMP]) }]);
+  const { stack } = open(Page, { node, contactState, button: 1 });
+  expect(asksToSave()).toBe(false);
+  change(stack);
+  expect(asksToSave()).toBe(true);
 });
 
 test("a sensor must be selected before saving", () => {
