@@ -17,7 +17,6 @@ import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
-import { SceneDeviceLinkDecode, toKeyActions } from "../SceneFormatUtil";
 import { loadPanel } from "./loadPanel";
 import { clearKeyCommand, configure, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
@@ -64,12 +63,6 @@ interface KeyOperations {
   isFree?(place: KeyPlace): boolean;
 }
 
-/** Returns a stored button as its editor sends it without changes. The stored actions may have another format. */
-const asUnchanged = ({ scene_mode_ctrl_collection: actions, ...key }: Partial<TerminalKey>): Fields => ({
-  ...key,
-  ...(actions && { scene_mode_ctrl_collection: toKeyActions(SceneDeviceLinkDecode(actions)) }),
-});
-
 const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
 
 const multifunction: KeyOperations = {
@@ -80,7 +73,7 @@ const multifunction: KeyOperations = {
     const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
     return {
       initial: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
-      opened: asUnchanged(key),
+      opened: key,
       reports: typeOf(key) === REPORT_KEY,
       actions: key.scene_mode_ctrl_collection,
     };
@@ -123,7 +116,7 @@ export const numberedKeyOperations = {
         icon: Number(key?.icon_id ?? 0),
         screen: key?.button_screen_id ?? place.screenId,
       },
-      opened: asUnchanged({ ...key }),
+      opened: { ...key },
       reports: sameId(key?.button_type, REPORT_KEY),
       actions: key?.scene_mode_ctrl_collection,
     };

@@ -1,4 +1,5 @@
 import type { Fields } from "#app/base/records";
+import { SceneDeviceLinkDecode, toKeyActions } from "../SceneFormatUtil";
 import { trackChanges } from "../trackChanges";
 
 /** Fields that determine what a button or screen does. They only make sense together. */
@@ -17,16 +18,25 @@ const FUNCTION_FIELDS = [
 ];
 
 /**
+ * Returns a stored item as its editor sends it without changes. The stored actions may have another format, and contain
+ * deleted devices.
+ */
+const asUnchanged = ({ scene_mode_ctrl_collection: actions, ...item }: Fields): Fields => ({
+  ...item,
+  ...(actions && { scene_mode_ctrl_collection: toKeyActions(SceneDeviceLinkDecode(actions)) }),
+});
+
+/**
  * Returns the button or screen to send: the stored one with the changes of this phone, or the edited one if none is
  * stored. Call this once for each request, because the changes are then treated as sent.
  */
 export type VersionToSend = (edited: Fields, stored: Fields | undefined) => Fields;
 
-/** `trackChanges` for the editor of a button or screen. `opened` has the format in which the editor sends it. */
+/** `trackChanges` for the editor of a button or screen. Except for actions, `opened` has the format that is sent. */
 export function trackItemChanges(opened: Fields | undefined): VersionToSend {
   const changes = trackChanges(opened, { linked: [FUNCTION_FIELDS] });
   return (edited, stored) => {
-    const version = stored ? changes.merge(edited, stored) : edited;
+    const version = stored ? changes.merge(edited, asUnchanged(stored), asUnchanged) : edited;
     changes.markSent(edited);
     return version;
   };

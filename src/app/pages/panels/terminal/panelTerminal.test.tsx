@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
+import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
@@ -13,6 +14,7 @@ import { changeState } from "#app/model/stateInfo";
 import { type Route, ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
+import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
 import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
 import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
 import { ButtonSortGridPage } from "#app/pages/panels/screens/ButtonSortGridPage";
@@ -245,6 +247,32 @@ test("saving a button keeps the name that another phone has given it since the e
     panel({ screen_list: [{ ...HOME, button_list: [sent().at(-1)] }] });
     answer(configurationTouchControl, "网络请求失败");
   }
+});
+
+test("renaming a button removes its actions for deleted devices", () => {
+  const action = (deviceKey: string) => ({ deviceKey, function: { switch_ch1: true } });
+  const scene_mode_ctrl_collection = ["lamp", "gone"].map(action);
+  panel({ screen_list: [{ ...HOME, button_list: [key(1, 0, { scene_mode_ctrl_collection })] }] });
+  open(ButtonAddEditScenePage, place(1));
+  type("请输入名称", "夜灯");
+  saveKey();
+  expect(sent()[0]).toMatchObject({ button_name: "夜灯", scene_mode_ctrl_collection: [action("lamp")] });
+});
+
+test("renaming a button keeps the actions of another phone, even if a device was deleted in the meantime", () => {
+  const action = (deviceKey: string) => ({ deviceKey, function: { switch_ch1: true } });
+  const withActions = (...keys: string[]) =>
+    panel({ screen_list: [{ ...HOME, button_list: [key(1, 0, { scene_mode_ctrl_collection: keys.map(action) })] }] });
+  const lamp = AppData.deviceMap.get("lamp")!;
+  for (const deviceKey of ["fan", "heater"]) AppData.deviceMap.set(deviceKey, { ...lamp, deviceKey, alias: deviceKey });
+  withActions("lamp", "fan");
+  open(ButtonAddEditScenePage, place(1));
+  type("请输入名称", "夜灯");
+  AppData.deviceMap.delete("fan");
+  act(() => emit("device", { topic: "", data: "" }));
+  withActions("lamp", "heater");
+  saveKey();
+  expect(sent()[0]).toMatchObject({ button_name: "夜灯", scene_mode_ctrl_collection: ["lamp", "heater"].map(action) });
 });
 
 test("a button that another phone has moved to another screen is saved and deleted there, unless it was deleted", () => {
