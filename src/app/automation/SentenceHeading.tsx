@@ -17,6 +17,7 @@ export const SentenceHeading = ({ title, add }: SentenceHeadingProps) => (
         type="button"
         className="hit"
         aria-label={isEng() ? appText("添加") : `${appText("添加")} ${title}`}
+        aria-description={isEng() ? title : undefined}
         onClick={add}
       >
         <Picture name="common_add_round" />
