@@ -18,7 +18,7 @@ import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
 import { loadPanel } from "./loadPanel";
-import { clearKeyCommand, configure, saveKey } from "./multifunctionCommands";
+import { deleteKey, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
 /** The panel and button to edit. Omit `buttonId` to add a button. */
@@ -82,8 +82,7 @@ const multifunction: KeyOperations = {
     const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...action };
     saveKey(place.deviceKey, sceneScreen(place), { key, versionToSend }, ok, fail);
   },
-  clear: (place, ok, fail) =>
-    configure(place.deviceKey, clearKeyCommand(sceneScreen(place), Number(place.buttonId)), ok, fail),
+  clear: (place, ok, fail) => deleteKey(place.deviceKey, sceneScreen(place), Number(place.buttonId), ok, fail),
 };
 
 /** Fields that the editors send as numbers. They may be stored as strings. */

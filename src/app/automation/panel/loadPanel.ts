@@ -16,3 +16,21 @@ export function loadPanel(deviceKey: string, ok: (panel: DeviceRecord) => void, 
   };
   LoadLCDInfo(deviceKey, loaded, fail);
 }
+
+/**
+ * Loads a panel like `loadPanel`, and returns the current version of a screen. Where the app assigns the ids, `find`
+ * must compare more than the id, because a new screen gets the id of a deleted one.
+ */
+export function loadScreen<Screen>(
+  deviceKey: string,
+  find: (panel: DeviceRecord) => Screen | undefined,
+  ok: (screen: Screen, panel: DeviceRecord) => void,
+  fail: Fail,
+): void {
+  const loaded = (panel: DeviceRecord) => {
+    const screen = find(panel);
+    if (screen) ok(screen, panel);
+    else fail(appText("该屏幕已被删除"));
+  };
+  loadPanel(deviceKey, loaded, fail);
+}

@@ -10,26 +10,24 @@ import {
   WRITE,
 } from "#app/catalogue/panels/MultifunctionPanelConstants";
 import {
+  currentScreen,
   currentSlot,
+  freeScreenId,
   keyAt,
   type PanelKey,
   type PanelScreen,
-  screenOf,
+  screenError,
   typeOf,
 } from "#app/catalogue/panels/multifunctionPanel";
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
-import { appText } from "#app/translation/appText";
-import { loadPanel } from "./loadPanel";
+import { loadPanel, loadScreen } from "./loadPanel";
 import type { VersionToSend } from "./trackItemChanges";
 
 const screenFields = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
-export const addScreenCommand = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...screenFields(screen) });
-export const deleteScreenCommand = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
-
-export const clearKeyCommand = (screen: PanelScreen, button_id: number): Fields => ({
+const clearKeyCommand = (screen: PanelScreen, button_id: number): Fields => ({
   cmd: CONFIG_BUTTON,
   ...screenFields(screen),
   button_list: [{ cmd: DELETE_BUTTON, button_id }],
@@ -62,6 +60,22 @@ export function configure(deviceKey: string, configuration: Fields, ok: () => vo
   );
 }
 
+/** Adds a screen, if the panel still has room for it. */
+export function addScreen(deviceKey: string, screen_name: string, ok: () => void, fail: Fail): void {
+  const add = (panel: DeviceRecord) => {
+    const error = screenError(panel, screen_name);
+    if (error) fail(error);
+    else configure(deviceKey, { cmd: ADD_SCREEN, screen_id: freeScreenId(panel), screen_name }, ok, fail);
+  };
+  loadPanel(deviceKey, add, fail);
+}
+
+/** Deletes a screen, but not another one that got its id since it was `opened`. */
+export function deleteScreen(deviceKey: string, opened: PanelScreen, ok: () => void, fail: Fail): void {
+  const send = ({ screen_id }: PanelScreen) => configure(deviceKey, { cmd: DELETE_SCREEN, screen_id }, ok, fail);
+  loadScreen(deviceKey, (panel) => currentScreen(panel, opened), send, fail);
+}
+
 /** Loads the newest version of a screen, and finds the slot of a button on it. */
 function findKey(
   deviceKey: string,
@@ -70,13 +84,8 @@ function findKey(
   ok: (newest: PanelScreen, slot: number) => void,
   fail: Fail,
 ): void {
-  const find = (panel: DeviceRecord) => {
-    const newest = screenOf(panel, opened.screen_id);
-    // A new screen gets the id of a deleted one.
-    if (newest?.screen_name !== opened.screen_name) fail(appText("该屏幕已被删除"));
-    else ok(newest, currentSlot(opened, newest, slot));
-  };
-  loadPanel(deviceKey, find, fail);
+  const found = (newest: PanelScreen) => ok(newest, currentSlot(opened, newest, slot));
+  loadScreen(deviceKey, (panel) => currentScreen(panel, opened), found, fail);
 }
 
 interface EditedKey {

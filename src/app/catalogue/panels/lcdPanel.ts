@@ -39,6 +39,13 @@ export interface LcdScreen extends ScreenDevice {
 export const screensOf = (panel: DeviceRecord): LcdScreen[] =>
   recordsIn(stateOf(panel).configuration["screenList"]) as unknown as LcdScreen[];
 
+const identityOf = ({ screen_id, screen_type, screen_button_total }: LcdScreen): string =>
+  [screen_id, screen_type, screen_button_total].join();
+
+/** Returns the current version of a screen, `undefined` if it was deleted, even if another type has its id now. */
+export const currentScreen = (panel: DeviceRecord, opened: LcdScreen): LcdScreen | undefined =>
+  screensOf(panel).find((screen) => identityOf(screen) === identityOf(opened));
+
 export const hasKeys = ({ screen_type }: Pick<LcdScreen, "screen_type">): boolean => sameId(screen_type, 0);
 
 const MAX_SCREENS = 6;

@@ -44,6 +44,10 @@ export const screensOf = (panel: DeviceRecord): PanelScreen[] =>
 export const screenOf = (panel: DeviceRecord, screenId: Id): PanelScreen | undefined =>
   screensOf(panel).find(({ screen_id }) => sameId(screen_id, screenId));
 
+/** Returns the current version of a screen, `undefined` if it was deleted, even if another kind has its id now. */
+export const currentScreen = (panel: DeviceRecord, { screen_id, screen_name }: PanelScreen): PanelScreen | undefined =>
+  screensOf(panel).find((screen) => sameId(screen.screen_id, screen_id) && screen.screen_name === screen_name);
+
 const keysOf = ({ button_list }: PanelScreen): PanelKey[] =>
   namedRecords(button_list, "button_name") as unknown as PanelKey[];
 
@@ -89,10 +93,11 @@ export const freeScreenId = (panel: DeviceRecord): number | undefined =>
   [0, 1, 2, 3].find((id) => !screenOf(panel, id));
 
 /** Returns an error message if the panel can't have another screen of this kind. */
-export const screenError = (panel: DeviceRecord, kind: string): string | undefined =>
-  screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MAX_PER_KIND
-    ? undefined
-    : appText(`最多存在2个${kind}屏`);
+export function screenError(panel: DeviceRecord, kind: string): string | undefined {
+  if (!canAddScreen(panel)) return appText("屏幕已满");
+  const isFree = screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MAX_PER_KIND;
+  return isFree ? undefined : appText(`最多存在2个${kind}屏`);
+}
 
 /** Returns the slot in which a new button is stored. Large buttons start at the top. */
 export function firstSlotFor(slot: number, type: number): number {

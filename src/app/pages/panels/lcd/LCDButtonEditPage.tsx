@@ -2,23 +2,23 @@ import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampsControlledBy } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
-import { loadPanel } from "#app/automation/panel/loadPanel";
+import { loadScreen } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
 import type { DeviceRecord, Fields } from "#app/base/records";
-import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
+  currentScreen,
   HAND_WAVES,
   handWaveKeyOf,
   handWavesOf,
   keyActionsOf,
   type LcdKey,
+  type LcdScreen,
   lcdGeneration,
   lcdKeyOf,
   runsScene,
-  screensOf,
   type Wave,
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
@@ -53,19 +53,16 @@ const SEND_DELAY_MS = 1000;
  * Edits a button of an LCD panel. There is no save button: each change is sent directly, and is shown after the cloud's
  * reply.
  */
-export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
+export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: PageProps & LcdKeyPlace) {
   const panel = useLiveDevice(opened);
   const { deviceKey, gatewayDeviceKey } = panel;
+  const { screen_id: screenId } = screen;
   const [openDialog, setOpenDialog] = useState<"name" | "waves" | "icon">();
   /** A name that couldn't be saved, to be sent again. */
   const [unsavedName, setUnsavedName] = useState<string>();
   const { sendRequest, loadingOverlay } = useRequest();
-  const keyIn = (record: DeviceRecord) =>
-    lcdKeyOf(
-      screensOf(record).find(({ screen_id }) => sameId(screen_id, screenId)),
-      keyId,
-    );
-  const key = keyIn(panel);
+  // If the screen is deleted in the meantime, the button can't be changed any more.
+  const key = lcdKeyOf(currentScreen(panel, screen) ?? screen, keyId);
   const waves = handWavesOf(panel, screenId, keyId);
   /** Returns the name of the other button that a wave triggers now. */
   const holder = (wave: Wave) => (waves.includes(wave) ? undefined : handWaveKeyOf(panel, wave)?.name);
@@ -82,13 +79,13 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     sendRequest({
       delay: SEND_DELAY_MS,
       send(ok, fail) {
-        const send = (current: DeviceRecord) => {
-          const configuration = commandFor(keyIn(current), current);
+        const send = (newest: LcdScreen, current: DeviceRecord) => {
+          const configuration = commandFor(lcdKeyOf(newest, keyId), current);
           // Another phone may have removed the same hand wave.
           if (Object.keys(configuration).length === 0) ok();
           else configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
-        loadPanel(deviceKey, send, fail);
+        loadScreen(deviceKey, (current) => currentScreen(current, screen), send, fail);
       },
       okToast: appText("更改成功"),
       done,

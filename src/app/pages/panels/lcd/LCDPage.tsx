@@ -2,7 +2,7 @@ import { useState } from "react";
 import { isWideKey, LcdFace, LcdKeyView } from "#app/automation/panel/LcdFace";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
-import type { DeviceRecord, Fields } from "#app/base/records";
+import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
   canAddScreen,
@@ -17,7 +17,6 @@ import {
   screenTemplates,
 } from "#app/catalogue/panels/lcdPanel";
 import { type LcdScreenTemplate, requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
-import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { CollapsibleRow } from "#app/pages/panels/CollapsibleRow";
 import { MessageRow } from "#app/pages/panels/MessageRow";
@@ -27,8 +26,8 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
-import { useRequest } from "#app/widgets/hooks/useRequest";
-import { addKeyScreenCommand, deleteLcdScreenCommand } from "./lcdCommands";
+import { type PageRequest, useRequest } from "#app/widgets/hooks/useRequest";
+import { addKeyScreen, deleteScreen } from "./lcdCommands";
 import { openDeviceScreen, openLcdKey } from "./openLcdPages";
 
 /** Types of screens that control a device. Others are hidden, because their content is unknown. */
@@ -48,12 +47,11 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const { sendRequest, loadingOverlay } = useRequest();
   const isCloud = isCloudLogin();
 
-  const edit = (configuration: Fields, okToast: string, failToast: string) =>
+  const edit = (send: PageRequest["send"], okToast: string) =>
     sendRequest({
       delay: 500,
-      send: (ok, fail) => EditLCDScreen({ deviceKey, configuration }, ok, fail),
+      send,
       okToast,
-      failToast,
       done: load,
       // Perhaps only the reply was lost.
       failed: load,
@@ -61,7 +59,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const add = ({ screen_name, screen_type, screen_button_total }: LcdScreenTemplate) => {
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel), screen_name, screen_type, screen_button_total };
-    if (hasKeys(screen)) edit(addKeyScreenCommand(screen), appText("屏幕添加成功"), appText("屏幕添加失败"));
+    if (hasKeys(screen)) edit((ok, fail) => addKeyScreen(deviceKey, screen, ok, fail), appText("屏幕添加成功"));
     else openDeviceScreen(navigator, { panel, screen, isNew: true });
   };
   const offerDeletion = (screen: LcdScreen) => {
@@ -70,7 +68,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   };
   const remove = (screen: LcdScreen) => {
     setToDelete(undefined);
-    edit(deleteLcdScreenCommand(screen), appText("屏幕删除成功"), appText("屏幕删除失败"));
+    edit((ok, fail) => deleteScreen(deviceKey, screen, ok, fail), appText("屏幕删除成功"));
   };
 
   const draw = (screen: LcdScreen) => {
@@ -95,7 +93,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
             isWide={isWideKey(key.id, keys.length)}
             isPale={keyActionsOf(key).length === 0}
             waves={handWavesOf(panel, screenId, key.id)}
-            tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
+            tap={() => openLcdKey(navigator, { panel, screen, keyId: key.id })}
             longPress={longPress}
           />
         ))}

@@ -1,16 +1,15 @@
 import { type CSSProperties, useState } from "react";
-import { loadPanel } from "#app/automation/panel/loadPanel";
+import { loadScreen } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
-import type { DeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
+  currentScreen,
   devicesForScreen,
   findScreenDevice,
   type LcdScreen,
   type ScreenDevice,
-  screensOf,
   toScreenDevice,
 } from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
@@ -57,15 +56,9 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
           const configuration = writeDeviceScreenCommand(isNew, next, findScreenDevice(next) ?? selected);
           configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
-        const change = (current: DeviceRecord) => {
-          const stored = screensOf(current).find(({ screen_id }) => sameId(screen_id, screen.screen_id));
-          // A new screen gets the id of a deleted one.
-          const isDeleted = !sameId(stored?.screen_type, screen.screen_type);
-          if (isDeleted) fail(appText("该屏幕已被删除"));
-          else write(versionToSend(edited, stored) as LcdScreen);
-        };
+        const change = (stored: LcdScreen) => write(versionToSend(edited, stored) as LcdScreen);
         if (isNew) write(edited);
-        else loadPanel(deviceKey, change, fail);
+        else loadScreen(deviceKey, (current) => currentScreen(current, screen), change, fail);
       },
       okToast: appText("保存成功"),
       done: () => navigator.pop(),

@@ -1,6 +1,10 @@
 import { lampControl } from "#app/automation/keyControls";
-import type { Fields, Id } from "#app/base/records";
+import { loadPanel, loadScreen } from "#app/automation/panel/loadPanel";
+import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import {
+  canAddScreen,
+  currentScreen,
+  freeScreenId,
   HAND_WAVES,
   iconName,
   type LcdKey,
@@ -10,8 +14,11 @@ import {
   type Wave,
 } from "#app/catalogue/panels/lcdPanel";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
+import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { appText } from "#app/translation/appText";
 
-/* Commands for LCD panels. The functions return the `configuration` of a request. */
+/* Commands for LCD panels. Functions whose name ends in "Command" return the `configuration` of a request. */
 
 const ADD = 0;
 const DELETE = 1;
@@ -27,8 +34,25 @@ const screenCommand = (action: number, { screen_id, ...screen }: LcdScreen, devi
   screen_type: Number(screen.screen_type),
 });
 
-export const addKeyScreenCommand = (screen: LcdScreen): Fields => screenCommand(ADD, screen, {});
-export const deleteLcdScreenCommand = (screen: LcdScreen): Fields => screenCommand(DELETE, screen, {});
+/** Adds a screen with buttons. Its id is the lowest one that is still free. */
+export function addKeyScreen(deviceKey: string, screen: LcdScreen, ok: () => void, fail: Fail): void {
+  const add = (panel: DeviceRecord) => {
+    if (!canAddScreen(panel)) return fail(appText("屏幕已满"));
+    const configuration = screenCommand(ADD, { ...screen, screen_id: freeScreenId(panel) }, {});
+    EditLCDScreen({ deviceKey, configuration }, ok, () => fail(appText("屏幕添加失败")));
+  };
+  loadPanel(deviceKey, add, fail);
+}
+
+/** Deletes a screen, but not another one that got its id since it was `opened`. */
+export function deleteScreen(deviceKey: string, opened: LcdScreen, ok: () => void, fail: Fail): void {
+  const send = (screen: LcdScreen) => {
+    const configuration = screenCommand(DELETE, screen, {});
+    EditLCDScreen({ deviceKey, configuration }, ok, () => fail(appText("屏幕删除失败")));
+  };
+  loadScreen(deviceKey, (panel) => currentScreen(panel, opened), send, fail);
+}
+
 /** Returns the command that adds or changes a screen for a single device. */
 export const writeDeviceScreenCommand = (isNew: boolean, screen: LcdScreen, device: ScreenDevice): Fields =>
   screenCommand(isNew ? ADD : CHANGE, screen, device);

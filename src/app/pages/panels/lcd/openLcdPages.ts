@@ -1,11 +1,11 @@
-import type { DeviceRecord, Id } from "#app/base/records";
+import type { DeviceRecord } from "#app/base/records";
 import type { LcdScreen } from "#app/catalogue/panels/lcdPanel";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 
 export interface LcdKeyPlace {
   panel: DeviceRecord;
-  screenId: Id;
+  screen: LcdScreen;
   keyId: number;
 }
 

@@ -6,7 +6,13 @@ import type { KeySceneInputs } from "#app/automation/openKeyScene";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { devicesForScreen, findScreenDevice, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
+import {
+  devicesForScreen,
+  findScreenDevice,
+  freeScreenId,
+  lcdGeneration,
+  screensOf,
+} from "#app/catalogue/panels/lcdPanel";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import {
   configurationLCDInfoFunction,
@@ -108,8 +114,10 @@ test("screens show the names of their buttons, and can be added and deleted", ()
 
   press("添加屏幕");
   press("二按键");
-  expect(EditLCDScreen).not.toHaveBeenCalled();
-  advanceTimers(500);
+  advanceTimers(499);
+  expect(LoadLCDInfo).toHaveBeenCalledTimes(1);
+  advanceTimers(1);
+  answer(LoadLCDInfo);
   expect(sent(EditLCDScreen)).toEqual({
     screen_action: 0,
     screen_button_total: 2,
@@ -119,17 +127,32 @@ test("screens show the names of their buttons, and can be added and deleted", ()
     screen_type: 0,
   });
   answer(EditLCDScreen);
-  expect([toasts, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual([["屏幕添加成功"], 2]);
+  expect([toasts, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual([["屏幕添加成功"], 3]);
   answer(LoadLCDInfo, "no");
 
   pressAndHold(screen.getByRole("button", { name: "灯" }));
   expect(isTextShown("确认删除屏幕：s1")).toBe(true);
   press("确定");
-  advanceTimers(500);
+  send();
   expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 1, screen_id: 1, screen_button_total: 3, screen_type: 0 });
   answer(EditLCDScreen, "no");
   expect(toasts).toEqual(["屏幕添加成功", "屏幕删除失败"]);
-  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(3);
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(5);
+});
+
+test("a new screen gets an id that is still free, and isn't deleted instead of the screen that had its id", () => {
+  open(LCDPage, { deviceData: panelWith([keys(1, 1), keys(2, 2)]) });
+  press("添加屏幕");
+  press("三按键");
+  const changed = [keys(1, 1), keys(2, 4), keys(3, 1)];
+  panelWith(changed);
+  send();
+  expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 0, screen_id: 4 });
+  vi.clearAllMocks();
+  pressAndHold(screen.getByRole("button", { name: "离家" }));
+  press("确定");
+  send();
+  expect([toasts, vi.mocked(EditLCDScreen).mock.calls]).toEqual([["该屏幕已被删除"], []]);
 });
 
 test("there can be six screens, the last one can't be deleted, and with a gateway login nothing can be changed", () => {
@@ -159,7 +182,7 @@ const send = () => {
 };
 
 /** Opens the second button of the first screen. */
-const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screenId: 1, keyId: 2 });
+const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screen: screensOf(panel)[0], keyId: 2 });
 const scene = { button_id: 2, button_name: "影院", button_mode: 1, icon_name: "map9.bmp", button_ctrls: [{ type: 0 }] };
 
 test.each([true, false])("a button can only be renamed with a cloud login: %j", (isCloud) => {
@@ -212,6 +235,16 @@ test("the request for a button that was never changed contains no actions", () =
     button_name: "Lights",
     button_screen_id: 1,
   });
+});
+
+test("a button isn't renamed on another screen that got the id of its screen", () => {
+  openKey(panelWith([keys(1, 2)]));
+  press(/^名字/);
+  rename("Lights");
+  press("确定");
+  panelWith([keys(1, 4)]);
+  send();
+  expect([toasts, vi.mocked(configurationLCDInfoFunction).mock.calls]).toEqual([["该屏幕已被删除"], []]);
 });
 
 const RIGHT = "从左至右挥手触发";

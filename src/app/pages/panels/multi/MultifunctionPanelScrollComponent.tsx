@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { configure, deleteScreenCommand } from "#app/automation/panel/multifunctionCommands";
+import { deleteScreen } from "#app/automation/panel/multifunctionCommands";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import type { PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
@@ -26,7 +26,7 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
   const remove = (screen: PanelScreen) => {
     setToDelete(undefined);
     sendRequest({
-      send: (ok, fail) => configure(deviceKey, deleteScreenCommand(screen), ok, fail),
+      send: (ok, fail) => deleteScreen(deviceKey, screen, ok, fail),
       okToast: appText("删除屏幕成功"),
     });
   };

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { MultifunctionFace } from "#app/automation/panel/MultifunctionFace";
-import { addScreenCommand, configure } from "#app/automation/panel/multifunctionCommands";
+import { addScreen } from "#app/automation/panel/multifunctionCommands";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
@@ -8,7 +8,6 @@ import { toastShow } from "#app/base/toast";
 import { newScreenList4MultifunctionPanel } from "#app/catalogue/panels/MultifunctionPanelConstants";
 import {
   canAddScreen,
-  freeScreenId,
   isKnownScreen,
   type PanelScreen,
   screenError,
@@ -38,9 +37,8 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
     const error = screenError(panel, screen_name);
     if (error) return toastShow(error);
     setAdding(false);
-    const screen = { screen_id: freeScreenId(panel)!, screen_name };
     sendRequest({
-      send: (ok, fail) => configure(panel.deviceKey, addScreenCommand(screen), ok, fail),
+      send: (ok, fail) => addScreen(panel.deviceKey, screen_name, ok, fail),
       okToast: appText("添加屏幕成功"),
     });
   };

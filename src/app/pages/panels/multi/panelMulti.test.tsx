@@ -240,6 +240,7 @@ test("a button can report or be cleared, and the page with its types follows the
   saveKey();
   answer(configurationMultifunctionPanel);
   press("清除按键配置");
+  answer(LoadLCDInfo);
   expect(sent().map((configuration) => configuration["button_list"])).toEqual([
     [{ cmd: "add_button", button_id: 0, button_type: 255, button_name: "回家", button_icon: 0 }],
     [{ cmd: "delete_button", button_id: 0 }],
@@ -327,14 +328,30 @@ test("screens can be added, two of a kind at most, and deleted after a confirmat
   const choose = (name: string) => fireEvent.click(screen.getAllByRole("button", { name }).at(-1)!);
   choose("灯光");
   choose("窗帘");
+  answer(LoadLCDInfo);
   expect([toasts, sent()]).toEqual([["最多存在2个灯光屏"], [{ cmd: "add_screen", screen_id: 1, screen_name: "窗帘" }]]);
   answer(configurationMultifunctionPanel, "网络请求失败");
-  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(2);
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(3);
   answer(LoadLCDInfo);
   vi.useFakeTimers();
   pressAndHold(screen.getAllByRole("button", { name: "灯光" })[0]!);
   press("确定");
+  answer(LoadLCDInfo);
   expect(sent().at(-1)).toEqual({ cmd: "delete_screen", screen_id: 2 });
+});
+
+test("a new screen gets an id that is still free, and isn't deleted instead of the screen that had its id", () => {
+  settings(LAMPS);
+  press("添加屏幕");
+  press("窗帘");
+  panel({ ...LAMPS, screen_name: "空调" }, { ...LAMPS, screen_id: 0 });
+  answer(LoadLCDInfo);
+  expect(sent()).toEqual([{ cmd: "add_screen", screen_id: 1, screen_name: "窗帘" }]);
+  vi.useFakeTimers();
+  pressAndHold(screen.getByRole("button", { name: "灯光" }));
+  press("确定");
+  answer(LoadLCDInfo);
+  expect([toasts, sent().length]).toEqual([["该屏幕已被删除"], 1]);
 });
 
 test("with a gateway login screens are read-only", () => {
@@ -370,14 +387,22 @@ test("buttons that report can trigger a linkage, by screen and position", () => 
   );
 });
 
-test("a button isn't saved on another kind of screen that got the id of its screen", async () => {
-  panel(LAMPS);
-  open(MultifunctionPanelScreenButtonEditPage, place(2, 0));
-  press("保存");
-  panel({ screen_id: 2, screen_name: "窗帘", button_list: [key(0), key(1)] });
-  answer(LoadLCDInfo);
-  notifyRecordChanged("d:p");
-  await nextPaint();
-  saveKey();
-  expect([sent(), toasts]).toEqual([[], ["该屏幕已被删除", "该屏幕已被删除"]]);
-});
+test.each([
+  [MultifunctionPanelScreenButtonEditPage, place(2, 0), LAMPS],
+  [ButtonAddEditSceneReportPage, place(1, 0), SCENES],
+])(
+  "a button isn't saved or cleared on another kind of screen that got the id of its screen: %o",
+  async (Editor, at, shown) => {
+    panel(shown);
+    open(Editor, at);
+    press("保存");
+    panel({ ...shown, screen_name: "窗帘", button_list: [key(0), key(1)] });
+    answer(LoadLCDInfo);
+    notifyRecordChanged("d:p");
+    await nextPaint();
+    saveKey();
+    press("清除按键配置");
+    answer(LoadLCDInfo);
+    expect([sent(), toasts]).toEqual([[], Array(3).fill("该屏幕已被删除")]);
+  },
+);

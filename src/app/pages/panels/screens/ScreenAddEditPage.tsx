@@ -3,13 +3,13 @@ import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
 import { createRetrySafeConfigure } from "#app/automation/panel/createRetrySafeConfigure";
-import { loadPanel } from "#app/automation/panel/loadPanel";
+import { loadScreen } from "#app/automation/panel/loadPanel";
 import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import { type TerminalScreen, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import type { Fail } from "#app/communication/rest/Fetch";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -49,13 +49,11 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
     const edited = { screen_name, screen_icon_id: icon };
     if (!screen) return submit(command({ cmd: "add_screen", ...edited }));
     submit((ok, fail) => {
-      const update = (current: DeviceRecord) => {
-        const stored = find(current);
-        if (!stored) return fail(appText("该屏幕已被删除"));
+      const update = (stored: TerminalScreen) => {
         const { screen_name, screen_icon_id } = versionToSend(edited, stored);
         command({ cmd: "update_screen", screen_name, screen_icon_id, screen_id })(ok, fail);
       };
-      loadPanel(deviceKey, update, fail);
+      loadScreen(deviceKey, find, update, fail);
     });
   };
   const { changed, page } = useEditorPage({
