@@ -1,18 +1,24 @@
 import { type CSSProperties, useState } from "react";
-import { loadScreen } from "#app/automation/panel/loadPanel";
+import { loadPanel, loadScreen } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
+import { UnconfirmedAdds } from "#app/automation/UnconfirmedAdds";
+import type { DeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
+  canAddScreen,
   currentScreen,
   devicesForScreen,
   findScreenDevice,
+  freeScreenId,
   type LcdScreen,
   type ScreenDevice,
+  screensOf,
   toScreenDevice,
 } from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import { findPanel } from "#app/model/findPanel";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -43,6 +49,13 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
   const [versionToSend] = useState(() => trackItemChanges(screen));
   const { sendRequest, loadingOverlay } = useRequest();
   const { deviceKey } = panel;
+  const [unconfirmedAdds] = useState(
+    () =>
+      new UnconfirmedAdds<LcdScreen, LcdScreen>(
+        () => screensOf(findPanel(deviceKey)!).map((stored) => [String(stored.screen_id), stored]),
+        (stored, sent) => stored.screen_name === sent.screen_name && isSame(sent, stored),
+      ),
+  );
   const save = () => {
     const error = nameError(nameRules.specialScreen, name.trim() && name);
     if (error) return toastShow(error);
@@ -52,12 +65,18 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
       title: appText("保存中"),
       delay: 1000,
       send(ok, fail) {
-        const write = (next: LcdScreen) => {
-          const configuration = writeDeviceScreenCommand(isNew, next, findScreenDevice(next) ?? selected);
-          configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
+        const write = (isAdded: boolean, next: LcdScreen, failed = fail) => {
+          const configuration = writeDeviceScreenCommand(isAdded, next, findScreenDevice(next) ?? selected);
+          configurationLCDInfoFunction({ deviceKey, configuration }, ok, failed);
         };
-        const change = (stored: LcdScreen) => write(versionToSend(edited, stored) as LcdScreen);
-        if (isNew) write(edited);
+        const change = (stored: LcdScreen) => write(false, versionToSend(edited, stored) as LcdScreen);
+        const add = (current: DeviceRecord) => {
+          const added = unconfirmedAdds.outcome();
+          if (!added && !canAddScreen(current)) return fail(appText("屏幕已满"));
+          const next = { ...edited, screen_id: added?.screen_id ?? freeScreenId(current) };
+          write(!added, next, unconfirmedAdds.begin(next, fail));
+        };
+        if (isNew) loadPanel(deviceKey, add, fail);
         else loadScreen(deviceKey, (current) => currentScreen(current, screen), change, fail);
       },
       okToast: appText("保存成功"),

@@ -15,6 +15,7 @@ export const openLcdKey = (navigator: Navigator, place: LcdKeyPlace): void =>
 
 export interface DeviceScreenInputs {
   panel: DeviceRecord;
+  /** A new screen gets its id when it is saved. */
   screen: LcdScreen;
   isNew: boolean;
 }

@@ -392,6 +392,24 @@ test("a screen for a single device needs a name and a device, and is written as 
   expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
 });
 
+test("a new screen for a single device gets a free id, and isn't added twice if the reply was lost", () => {
+  addDevice("lamp", "colorLamp");
+  open(SpecialScreenConfigDev, { panel: panelWith([keys(1, 1)]), screen: special({ screen_id: 2 }), isNew: true });
+  press("lamp");
+  press("保存");
+  const others = [keys(1, 1), keys(2, 1)];
+  panelWith(others);
+  send();
+  const added = sent(configurationLCDInfoFunction)!;
+  expect(added).toMatchObject({ screen_action: 0, screen_id: 3 });
+  answer(configurationLCDInfoFunction, "网络请求失败");
+  panelWith([...others, added]);
+  type("名称", "氛围");
+  press("保存");
+  send();
+  expect(sent(configurationLCDInfoFunction)).toEqual({ ...added, screen_action: 2, screen_name: "氛围" });
+});
+
 test("a screen for a single device keeps the name that another phone has given it", () => {
   addDevice("lamp", "colorLamp");
   const opened = special({ screen_deviceKey: "old" });
@@ -430,8 +448,9 @@ test("the screen for an indoor unit keeps its unit, and needs both addresses", (
   open(SpecialScreenConfigDev, { panel: panelWith([]), screen: screenOf7, isNew: true });
   expect(screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent)).toEqual(["unit2"]);
   press("保存");
-  advanceTimers(1000);
-  expect(sent(configurationLCDInfoFunction)).toEqual({ ...screenOf7, screen_action: 0, screen_vrv_slave_addr: 2 });
+  send();
+  const written = { ...screenOf7, screen_action: 0, screen_id: 1, screen_vrv_slave_addr: 2 };
+  expect(sent(configurationLCDInfoFunction)).toEqual(written);
   expect(findScreenDevice({ screen_type: 7, screen_deviceKey: "vrv", screen_vrv_slave_addr: 1 })).toBeUndefined();
 });
 
