@@ -57,8 +57,8 @@ interface KeyEditorProps {
   isNameFixed?: boolean;
   /** A fixed icon. If omitted, the user selects one of the icons for scenes. */
   picture?: string;
-  /** Screens to which the button can be moved. If omitted, it stays on its screen. */
-  screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
+  /** Returns the current screens, to which the button can be moved. If omitted, it stays on its screen. */
+  screens?: (() => readonly { screen_id: Id; screen_name?: string }[]) | undefined;
   /** Returns the error message for the other fields, or `undefined` if they are valid. */
   findError?(): string | undefined;
   send(key: SavedKey, ok: () => void, fail: Fail): void;
@@ -86,7 +86,7 @@ export function KeyEditor({
   rule,
   isNameFixed = false,
   picture,
-  screens,
+  screens: currentScreens,
   findError,
   send,
   saved,
@@ -101,6 +101,7 @@ export function KeyEditor({
   const [sendConfiguration] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(opened));
   const [isChoosing, setChoosing] = useState(false);
+  const screens = currentScreens?.();
   const { sendRequest, ...request } = useRequest();
   const submit = (send: Send) =>
     sendRequest({

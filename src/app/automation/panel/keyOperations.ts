@@ -1,5 +1,5 @@
 import { hasValue } from "#app/base/hasValue";
-import type { Fields, Id } from "#app/base/records";
+import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
@@ -17,7 +17,7 @@ import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
-import { loadPanel } from "./loadPanel";
+import { loadPanel, loadScreen } from "./loadPanel";
 import { deleteKey, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
@@ -55,8 +55,8 @@ interface KeyOperations {
     reports?: boolean;
     actions: Fields[] | undefined;
   };
-  /** Returns the screens to which the button can be moved. */
-  screens?(place: KeyPlace): TerminalScreen[];
+  /** Returns a function that returns the current screens, to which the button can be moved. */
+  screens?(place: KeyPlace): () => TerminalScreen[];
   save(place: KeyPlace, key: SavedKey, action: KeyAction, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
   /** Returns whether the button has no configuration to clear. */
@@ -120,7 +120,7 @@ export const numberedKeyOperations = {
       actions: key?.scene_mode_ctrl_collection,
     };
   },
-  screens(place: Slot): TerminalScreen[] {
+  screens: (place: Slot) => (): TerminalScreen[] => {
     const panel = findPanel(place.deviceKey);
     return panel ? terminalScreens(panel) : [];
   },
@@ -133,7 +133,12 @@ export const numberedKeyOperations = {
   ) {
     const { deviceKey, buttonId } = place;
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
-    if (buttonId === undefined) return sendConfiguration(deviceKey, { cmd: "add_button", ...key }, ok, fail);
+    if (buttonId === undefined) {
+      const findScreen = (panel: DeviceRecord) =>
+        terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, screen));
+      const add = () => sendConfiguration(deviceKey, { cmd: "add_button", ...key }, ok, fail);
+      return loadScreen(deviceKey, findScreen, add, fail);
+    }
     const edited = { ...key, button_id: buttonId };
     const update = () => {
       const stored = storedKey(place);

@@ -133,6 +133,7 @@ test("a button of a fixed kind is added unchanged, and its gateway's configurati
   const panel = add(GATEWAY, screenOf(3, "能耗", []));
   const { top } = open(ButtonAddReadyKey, { panel, screenId: 3, kind: "metering" });
   press("保存");
+  answer(LoadLCDInfo);
   expect(sent()).toEqual({
     deviceKey: "p",
     configuration: { cmd: "add_button", button_name: "分项计量", button_screen_id: 3, button_type: 52, icon_id: 0 },
@@ -166,6 +167,7 @@ test("the button for a meter contains the meter's number, and only meters that t
     act(() => done!([offered()[index]!]));
     stack.pop();
     press("保存");
+    answer(LoadLCDInfo);
     answer(configurationTouchControl, "超时");
     return sent()!.configuration;
   });

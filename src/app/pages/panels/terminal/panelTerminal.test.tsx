@@ -54,7 +54,7 @@ const configured = (configuration: Fields) => JSON.stringify({ configuration });
 const panel = (configuration: Fields = { screen_list: [BED, HOME], screen_sort_list: [1, 2] }) =>
   addTestDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
-/** Saves an existing button, which first loads what other phones have changed. */
+/** Saves a button, which first loads what other phones have changed. */
 const saveKey = () => {
   press("保存");
   answer(LoadLCDInfo);
@@ -156,7 +156,7 @@ test("a button can control the devices behind the terminal's gateway, and needs 
   expect(choice.offered().map(({ alias }) => alias)).toEqual(["lamp", "dimmer", "curtain"]);
   act(() => choice.done([AppData.deviceMap.get("dimmer")!]));
   stack.pop();
-  press("保存");
+  saveKey();
   const common = { button_screen_id: 1, button_channel: 1 };
   expect(sent()).toEqual([
     {
@@ -192,7 +192,7 @@ test.each([
   const choice = top().params as { done(chosen: DeviceRecord[]): void };
   act(() => choice.done([dimmer]));
   stack.pop();
-  press("保存");
+  saveKey();
   expect(sent()[0]!["button_name"]).toBe(expected);
 });
 
@@ -296,6 +296,19 @@ test("a button that another phone has moved to another screen is saved and delet
   panel({ screen_list: [HOME, BED].map((screen) => ({ ...screen, button_list: [] })) });
   saveKey();
   expect([sent().length, toasts.at(-1)]).toEqual([2, "该按键已被删除"]);
+});
+
+test("a new button whose screen another phone has deleted can be saved on another screen", () => {
+  panel();
+  open(ButtonAddEditSceneReportPage, place());
+  type("请输入名称", "晚安");
+  panel({ screen_list: [BED] });
+  saveKey();
+  expect([sent(), toasts, isTextShown("主页")]).toEqual([[], ["该屏幕已被删除"], false]);
+  press("屏幕");
+  press("主卧");
+  saveKey();
+  expect(sent()).toMatchObject([{ cmd: "add_button", button_name: "晚安", button_screen_id: 2 }]);
 });
 
 test("saving a screen keeps the icon that another phone has selected since, unless it has deleted the screen", () => {
