@@ -18,8 +18,8 @@ export interface MergeRules<Field extends string = string> {
 export interface DraftChanges<Draft> {
   /**
    * Returns the newest version with the changes of this phone. If two phones have changed the same part, the later save
-   * wins, and `onReplace` is called. `toStored` is for drafts that refer to devices, whose state changes all the time:
-   * only their stored form can be compared.
+   * wins, and `onReplace` is called. `toStored` returns the content to compare. Drafts may contain more, such as devices,
+   * whose state changes all the time.
    */
   merge(edited: Draft, newest: Draft, toStored?: (draft: Draft) => unknown, onReplace?: () => void): Draft;
   /** Call this when a draft is sent: if the reply gets lost, the newest version may already contain its changes. */
@@ -94,7 +94,7 @@ export function trackChanges<Draft extends Fields>(
         if (storedContent(toFields(newest[list])) === storedContent(toFields(openedEntries))) continue;
         const entriesOf = (draft: Draft) => {
           const entries: Entries = draft[list];
-          return groupBy(entries, key === "byId" ? idKey : contentOf);
+          return groupBy(entries, key === "byId" ? idKey : (entry) => storedContent(toFields([entry])));
         };
         result[list] = mergeParts(entriesOf, toFields).flat();
       }

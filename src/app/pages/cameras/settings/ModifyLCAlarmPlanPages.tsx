@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { trackChanges } from "#app/automation/trackChanges";
 import { type AlarmRule, getDeviceAlarmStatus, modifyDeviceAlarmPlan } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -9,7 +10,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
-import { mergePlan, periodRepeatText, toCameraPlan, withoutDates } from "./alarmRules";
+import { comparableRules, periodRepeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import "./cameraSettings.css";
 
@@ -24,9 +25,8 @@ export function ModifyLCAlarmPlanPages({
   isTF1,
   successAction,
 }: PageProps & PlanInputs) {
-  const [opened] = useState(() => alarmRules.map(withoutDates));
-  const [rules, setRules] = useState(opened);
-  const [sent, setSent] = useState<AlarmRule[][]>([]);
+  const [rules, setRules] = useState(() => alarmRules.map(withoutDates));
+  const [changes] = useState(() => trackChanges({ rules }, { mergedLists: { rules: "byContent" } }));
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
   const { sendRequest, ...request } = useRequest();
@@ -37,9 +37,9 @@ export function ModifyLCAlarmPlanPages({
       send(ok, fail) {
         // The request replaces the whole plan: keep what another phone has changed since the page was opened.
         const saveInto = (newest: AlarmRule[]) => {
-          setSent([...sent, rules]);
-          const plan = toCameraPlan(mergePlan(rules, { opened, sent, newest }));
-          modifyDeviceAlarmPlan(deviceId, "0", plan, ok, fail);
+          const merged = changes.merge({ rules }, { rules: newest.map(withoutDates) }, comparableRules);
+          changes.markSent({ rules });
+          modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(merged.rules), ok, fail);
         };
         getDeviceAlarmStatus(deviceId, "0", saveInto, fail);
       },

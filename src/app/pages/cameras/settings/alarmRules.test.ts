@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
+import { trackChanges } from "#app/automation/trackChanges";
 import {
+  comparableRules,
   daysOf,
   EVERY_DAY,
-  mergePlan,
   periodRepeatText,
   repeatChoices,
   toCameraPlan,
@@ -52,7 +53,7 @@ test.each([
 const plan = (...hours: string[]) =>
   hours.map((hour) => ({ beginTime: `${hour}:00:00`, endTime: "23:59:00", period: EVERY_DAY }));
 test.each([
-  ["the rules that each phone has added", ["08", "03"], ["08", "05"], [], ["08", "03", "05"]],
+  ["the rules that each phone has added", ["08", "03"], ["08", "05"], [], ["08", "05", "03"]],
   ["the rules without those that either phone has deleted", ["08"], ["09"], [], []],
   ["an edited rule at its position", ["07", "09"], ["08", "09"], [], ["07", "09"]],
   ["no rule of an earlier attempt that was deleted since then", ["08"], ["08", "03"], [["08", "03"]], ["08"]],
@@ -60,6 +61,9 @@ test.each([
   ["a rule whose saved change was undone", ["08", "09"], ["08", "03"], [["08", "03"]], ["08", "09"]],
   ["no rule that another phone has deleted since an earlier attempt", ["08", "09"], ["08"], [["08", "09"]], ["08"]],
 ])("a merged plan contains %s", (_, edited, newest, sent, merged) => {
-  const versions = { opened: plan("08", "09"), sent: sent.map((hours) => plan(...hours)), newest: plan(...newest) };
-  expect(mergePlan(plan(...edited), versions)).toEqual(plan(...merged));
+  const changes = trackChanges({ rules: plan("08", "09") }, { mergedLists: { rules: "byContent" } });
+  for (const hours of sent) changes.markSent({ rules: plan(...hours) });
+  const rules = plan(...newest).map((rule) => ({ ...rule, period: "everyday", enable: true }));
+  const result = changes.merge({ rules: plan(...edited) }, { rules }, comparableRules);
+  expect(comparableRules(result)).toEqual(plan(...merged));
 });

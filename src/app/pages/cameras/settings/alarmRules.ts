@@ -69,31 +69,12 @@ export const withoutDates = (rule: AlarmRule): AlarmRule => ({
   endTime: clockOf(rule.endTime),
 });
 
-type Plan = readonly AlarmRule[];
-
-const isIn = (rules: Plan, { beginTime, endTime, period }: AlarmRule): boolean =>
-  rules.some(
-    (rule) =>
-      rule.beginTime === beginTime && rule.endTime === endTime && expandPeriod(rule.period) === expandPeriod(period),
-  );
-
 /**
- * Returns the edited plan with the rules that other phones have added and without those that they have deleted since it
- * was `opened`. `newest` is the camera's current plan, `sent` the plans of earlier attempts to save: the camera may have
- * accepted each of them, because only a reply may have been lost.
+ * Returns what distinguishes the rules of a plan. A camera may return the short form of a period, and other values of the
+ * remaining fields than the app has sent.
  */
-export function mergePlan(
-  edited: Plan,
-  { opened, sent, newest }: { opened: Plan; sent: readonly Plan[]; newest: Plan },
-): AlarmRule[] {
-  const current = newest.map(withoutDates);
-  const earlier = [opened, ...sent];
-  return [
-    // This user has added a rule that an earlier version lacks, so its absence doesn't mean that another phone deleted it.
-    ...edited.filter((rule) => isIn(current, rule) || !earlier.every((plan) => isIn(plan, rule))),
-    ...current.filter((rule) => ![...earlier, edited].some((plan) => isIn(plan, rule))),
-  ];
-}
+export const comparableRules = ({ rules }: { rules: readonly AlarmRule[] }) =>
+  rules.map(({ beginTime, endTime, period }) => ({ beginTime, endTime, period: expandPeriod(period) }));
 
 /**
  * Adds the dates to a rule that applies once. It starts at the next occurrence of its start time, and ends at the first
