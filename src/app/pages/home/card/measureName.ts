@@ -9,9 +9,9 @@ function newCanvas() {
   return context;
 }
 
-/** Returns the width (px) of a name on a card, without a layout of the page. 0 if the browser has no memory for it. */
+/** Returns the width (px) of a bold name, without a layout of the page. 0 if the browser has no memory for it. */
 export function measureName(name: string): number {
   canvas ??= newCanvas();
-  // The stylesheet has the same letter spacing.
+  // The stylesheet of the cards has the same letter spacing.
   return canvas ? canvas.measureText(name).width - (isEng() ? 0.25 * [...name].length : 0) : 0;
 }

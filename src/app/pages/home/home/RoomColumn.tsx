@@ -2,6 +2,7 @@ import type { CSSProperties, Ref } from "react";
 import type { RoomRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
+import { measureName } from "#app/pages/home/card/measureName";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
 import { fullHeight } from "#app/platform/phone";
@@ -9,7 +10,6 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useIsSettled } from "#app/widgets/hooks/useIsSettled";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { boldWidth } from "./boldWidth";
 
 /** Minimum height of an entry (px). The stylesheet has the same value. */
 const MIN_ENTRY_HEIGHT = 56;
@@ -26,7 +26,7 @@ function Entry({ name, picture, isSelected, tap, longPress }: EntryProps) {
   return (
     <button type="button" className={isSelected ? "sel" : ""} aria-pressed={isSelected} {...usePress(tap, longPress)}>
       {picture && <Picture name={picture} isGround />}
-      <span className="one" style={{ "--width": boldWidth(name) } as CSSProperties}>
+      <span className="one" style={{ "--width": measureName(name) } as CSSProperties}>
         {name}
       </span>
     </button>
@@ -45,7 +45,7 @@ interface RoomColumnProps {
 export function RoomColumn({ ref, navigator, selected, choose }: RoomColumnProps) {
   const isSettled = useIsSettled();
   const rooms = [...AppData.roomMap.values()];
-  const longest = Math.max(1, ...rooms.map(({ roomName }) => boldWidth(roomName ?? "")));
+  const longest = Math.max(1, ...rooms.map(({ roomName }) => measureName(roomName ?? "")));
   return (
     <nav
       className="frosted column"
