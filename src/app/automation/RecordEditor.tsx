@@ -50,7 +50,7 @@ interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & stri
   /** Returns the draft without devices and zones that were deleted since it was opened. */
   withoutDeleted(draft: Draft): Draft;
   /** Returns whether the draft is incomplete or invalid, and shows the user why. */
-  showDraftError(draft: Draft): boolean;
+  rejectsDraft(draft: Draft): boolean;
   /** Returns the request body, which always contains the complete record. */
   bodyOf(draft: Draft, stored?: Stored): Fields;
   add(body: Fields, ok: Ok, fail: Fail): void;
@@ -106,13 +106,13 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     if (record && !store.newest(record)) return toastShow(appText("已在其他手机上删除，无法保存"));
     const stored = findStored();
     if (isStateStale(stored)) return toastShow(appText("数据加载中"));
-    if (deletion.isBusy || options.showDraftError(draft)) return;
+    if (deletion.isBusy || options.rejectsDraft(draft)) return;
     let needsConfirmation = false;
     const merged = mergeInto(stored, () => {
       needsConfirmation = !isConfirmed;
     });
     // The missing part may have been deleted on another phone: show the user the merged draft.
-    if (options.showDraftError(merged)) return setDraft(merged);
+    if (options.rejectsDraft(merged)) return setDraft(merged);
     if (needsConfirmation) return setReplacing(true);
     sendRequest({
       title: appText("正在保存"),

@@ -14,7 +14,7 @@ import {
   saveVirtualDeviceWithObject,
 } from "#app/model/sqlCache";
 import { changeState } from "#app/model/stateInfo";
-import { refreshVdevices, updateVdevices } from "./vdevices";
+import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 function updateKnown(device: DeviceRecord, data: Fields): void {
   const { sn, stateInfo, vdeviceList } = device;
@@ -41,7 +41,7 @@ function addNew(key: string, data: Fields): void {
 
 export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   const key = String(data["deviceKey"]);
-  if (cmd === "addDevice" && descriptorOf(data["sn"]).lacksChannels) updateVdevices(key);
+  if (cmd === "addDevice" && descriptorOf(data["sn"]).lacksChannels) fetchVdevices(key);
   const known = AppData.deviceMap.get(key);
   if (known) updateKnown(known, data);
   else addNew(key, data);

@@ -12,7 +12,7 @@ import {
 } from "#app/model/sqlCache";
 import { mqttsSubscribe } from "../broker";
 import { sendKeepAlivePacket } from "../intercom/stationConnection";
-import { refreshVdevices, updateVdevices } from "./vdevices";
+import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 const BINDINGS = {
   gateway: { map: "gatewayMap", keyPrefix: "g", save: saveGatewayWithObject, deleteFromCache: deleteGatewayWithObject },
@@ -66,7 +66,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);
     if (boundAs === "indoorStation" && data["vdeviceList"]) refreshVdevices(key);
-    if (lacksChannels) updateVdevices(key);
+    if (lacksChannels) fetchVdevices(key);
     kind.save(record);
   }
   notifyRecordChanged(`${kind.keyPrefix}:${key}`);

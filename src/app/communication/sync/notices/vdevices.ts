@@ -39,7 +39,7 @@ export function replaceVdevices({ data }: Fields): void {
 }
 
 /** Loads the channels of a new master from the cloud. */
-export function updateVdevices(masterDeviceKey: string): void {
+export function fetchVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {

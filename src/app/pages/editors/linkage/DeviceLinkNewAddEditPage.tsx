@@ -23,7 +23,7 @@ import { type LinkageDraft, linkageBody, toLinkageDraft, withoutDeletedCondition
 import "./linkage.css";
 
 /** Returns whether the linkage can't be saved, and shows the reason. */
-function showDraftError({ alias, conditions, steps }: LinkageDraft): boolean {
+function rejectsDraft({ alias, conditions, steps }: LinkageDraft): boolean {
   const reportMissing = (text: string) => {
     toastShow(appText(text));
     return true;
@@ -128,7 +128,7 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
     draftOf={toLinkageDraft}
     withoutDeleted={withoutDeletedConditions}
     linked={[["relationship", "conditions"]]}
-    showDraftError={showDraftError}
+    rejectsDraft={rejectsDraft}
     bodyOf={linkageBody}
     add={AddDeviceLink}
     update={UpdateDeviceLink}

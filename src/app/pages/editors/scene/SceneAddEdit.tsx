@@ -11,7 +11,7 @@ import { SceneHead } from "./SceneHead";
 import { type SceneDraft, sceneBody, toSceneDraft, withoutDeletedActions } from "./sceneDraft";
 
 /** Returns whether the scene can't be saved, and shows the reason. */
-function showDraftError({ alias, items, zones }: SceneDraft): boolean {
+function rejectsDraft({ alias, items, zones }: SceneDraft): boolean {
   const missing = items.length + zones.length === 0 ? "请先添加设备" : alias === "" && "请输入情景模式名称";
   if (missing) toastShow(appText(missing));
   return missing !== false || judgeTextInputLength(appText("情景模式名"), alias, nameLimits.scene);
@@ -31,7 +31,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     withoutDeleted={withoutDeletedActions}
     linked={[["isInRoom", "roomId"]]}
     mergedLists={{ items: "byId", zones: "byId", timers: "byContent" }}
-    showDraftError={showDraftError}
+    rejectsDraft={rejectsDraft}
     bodyOf={sceneBody}
     add={AddScene}
     update={UpdateScene}

@@ -40,7 +40,7 @@ const zoneStore: RecordStore<DefenceRecord> = {
 };
 
 /** Returns whether the zone can't be saved, and shows the reason. */
-function showDraftError({ alias, sensors }: ZoneDraft): boolean {
+function rejectsDraft({ alias, sensors }: ZoneDraft): boolean {
   // Check the sensors that would be stored: a zone without any would only seem to protect the home.
   const missing = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
   if (missing) toastShow(appText(missing));
@@ -166,7 +166,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     withoutDeleted={withoutDeletedDevices}
     linked={[["defaultDefence", "delayTime"]]}
     mergedLists={{ sensors: "byId", items: "byId", indoor: "byId" }}
-    showDraftError={showDraftError}
+    rejectsDraft={rejectsDraft}
     bodyOf={zoneBody}
     add={AddSecurityLink}
     update={UpdateSecurityLink}
