@@ -15,7 +15,7 @@ export interface MergeRules<Field extends string = string> {
   mergedLists?: { readonly [Name in Field]?: "byId" | "byContent" };
 }
 
-export interface DraftChanges<Draft> {
+interface DraftChanges<Draft> {
   /**
    * Returns the newest version with the changes of this phone. If two phones have changed the same part, the later save
    * wins, and `onReplace` is called. `toStored` returns the content to compare. Drafts may contain more, such as devices,

@@ -65,12 +65,10 @@ interface DryContact {
 
 const CONTACTS = [1, 2, 3, 4];
 
-export const notConfiguredText = (): string => appText("未配置");
-
 export const dryContacts = (configuration: Fields): DryContact[] =>
   CONTACTS.map((id) => {
     const stored = recordsIn(configuration["configList"]).findLast((entry) => sameId(entry["channel_id"], id));
-    if (!stored) return { name: notConfiguredText(), signal: 0, isStored: false, states: [] };
+    if (!stored) return { name: appText("未配置"), signal: 0, isStored: false, states: [] };
     return {
       name: stored["channel_name"] || appText("未命名"),
       signal: Number(stored["channel_signal_type"] ?? 0),
