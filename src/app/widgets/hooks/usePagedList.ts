@@ -49,8 +49,8 @@ interface PagedListOptions<T> extends PagedListPreset {
 interface Shown<T> {
   view: "loading" | "failed" | "list";
   items: readonly T[];
-  /** After the last item: maybe another page, a page that has failed, or nothing. */
-  end: "more" | "failed" | "none";
+  /** After the last item: maybe another page, a page that is loading or has failed, or nothing. */
+  end: "more" | "loading" | "failed" | "none";
 }
 
 export interface PagedList<T> extends Shown<T> {
@@ -191,7 +191,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     }
     if (loadingEdition.current === currentEdition) return;
     loadingEdition.current = currentEdition;
-    setShown((previous) => ({ ...previous, end: "more" }));
+    setShown((previous) => ({ ...previous, end: "loading" }));
     delay(nextWait, () => currentEdition === edition.current && extend(currentEdition));
   };
 

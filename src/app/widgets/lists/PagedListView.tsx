@@ -24,8 +24,8 @@ export function PagedListView<T>({ list, row, className, ahead }: PagedListViewP
   return (
     <PullToRefresh isRefreshing={isRefreshing} refresh={refresh} reachEnd={next} contents={items} ahead={ahead}>
       {className ? <div className={className}>{items.map(row)}</div> : items.map(row)}
-      {end === "more" && (
-        <p className="foot">
+      {(end === "more" || end === "loading") && (
+        <p className={end === "loading" ? "foot turning" : "foot"}>
           <i className="turn" />
           {appText("加载中")}
         </p>

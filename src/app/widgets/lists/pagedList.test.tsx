@@ -29,6 +29,7 @@ function Page({ retriesNext, manner = messageListPreset() }: { retriesNext?: boo
 
 const range = (from: number, count: number) => Array.from({ length: count }, (_, index) => from + index);
 const rows = () => [...document.querySelectorAll(".pull > i")].map(({ textContent }) => Number(textContent));
+const footer = () => document.querySelector(".pull > p")?.className;
 const answer = (items: number[], call = calls.at(-1)!) => act(() => call.ok(items));
 const refuse = (text: string, call = calls.at(-1)!) => act(() => call.fail(text));
 const takeRequests = () => calls.splice(0).map(({ page, size }) => [page, size]);
@@ -54,14 +55,16 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("loads page after page until one is empty", () => {
+test("loads page after page until one is empty, and only shows a turning spinner meanwhile", () => {
   render(<Page />);
   screen.getByText("数据加载中");
   answer(range(1, 10));
   expect(opened).toHaveBeenCalledExactlyOnceWith(range(1, 10));
   expect(takeRequests()).toEqual([[1, 10]]);
+  expect(footer()).toBe("foot");
   scrollToEnd();
   scrollToEnd();
+  expect(footer()).toBe("foot turning");
   expect(calls).toMatchObject([{ page: 2, size: 10 }]);
   answer(range(11, 3));
   expect(rows()).toEqual(range(1, 13));
