@@ -1,4 +1,4 @@
-import { readFileSync } from "node:fs";
+import { readdirSync, readFileSync } from "node:fs";
 import { availableParallelism } from "node:os";
 import { resolve } from "node:path";
 import react from "@vitejs/plugin-react";
@@ -33,6 +33,30 @@ const codeList: Plugin = {
   },
 };
 
+/** Folders of the libraries that are bundled in the page and its workers. */
+const libraries = new Set<string>();
+
+/**
+ * Writes `licenses.md`: the licenses of the bundled libraries require that their texts are delivered, too. Vite's option
+ * `build.license` omits libraries that only workers use.
+ */
+const licenses: Plugin = {
+  name: "licenses",
+  generateBundle(_, bundle) {
+    for (const id of Object.values(bundle).flatMap((file) => (file.type === "chunk" ? file.moduleIds : []))) {
+      const [folder] = /^.*\/node_modules\/(@[^/]+\/)?[^/]+/.exec(id) ?? [];
+      if (folder) libraries.add(folder);
+    }
+    // The page is bundled last.
+    if (this.environment.config.isWorker) return;
+    const texts = [...libraries].sort().flatMap((folder) => {
+      const files = readdirSync(folder).filter((name) => /^(license|notice)\b/i.test(name));
+      return [`# ${folder.split("/node_modules/").at(-1)}`, ...files.map((name) => readFileSync(`${folder}/${name}`))];
+    });
+    this.emitFile({ type: "asset", fileName: "licenses.md", source: texts.join("\n\n") });
+  },
+};
+
 /**
  * Bundles modules that load together into one file, with those of their imports that no earlier group has: each file
  * costs a request, and each level of imports another round trip.
@@ -46,7 +70,8 @@ const groups = [
 ];
 
 export default defineConfig(({ isSsrBuild }) => ({
-  plugins: [react(), texts, ...(isSsrBuild ? [] : [codeList])],
+  plugins: [react(), texts, ...(isSsrBuild ? [] : [codeList, licenses])],
+  worker: { plugins: () => [licenses] },
   resolve: { alias: { "#app": resolve("src/app") } },
   build: isSsrBuild
     ? {
@@ -59,8 +84,6 @@ export default defineConfig(({ isSsrBuild }) => ({
         // The oldest supported browsers: the default rises with new versions of Vite.
         target: ["chrome106", "safari16.4", "firefox114"],
         outDir: "dist/page",
-        // The licenses of the bundled libraries require that their texts are delivered, too.
-        license: { fileName: "licenses.md" },
         // The chart library exceeds the default limit. It only loads with the first chart, never when the app starts.
         chunkSizeWarningLimit: 600,
         rolldownOptions: { output: { codeSplitting: { groups } } },

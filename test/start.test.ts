@@ -9,6 +9,12 @@ test("the host's address opens the app", async () => {
   await page.locator(".screen").first().waitFor();
 });
 
+test("the host serves the licenses of the app's libraries, also of those that only workers use", async () => {
+  const page = await home.phone();
+  const licenses = await page.evaluate(async () => (await fetch("/licenses.md")).text());
+  for (const holder of ["Meta Platforms", "sql.js authors", "Paul Miller"]) expect(licenses).toContain(holder);
+});
+
 test("a browser that is too old shows which versions the app needs", async () => {
   const page = await home.phone();
   await page.addInitScript("delete window.OffscreenCanvas");
