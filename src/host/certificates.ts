@@ -81,8 +81,9 @@ async function getOrRenew(
 }
 
 /**
- * Name constraints that limit an authority to `localhost`, names that end in `.local`, and IP addresses: its stolen key
- * can't impersonate public websites. Not critical: otherwise clients that don't support them reject the certificate.
+ * Name constraints that limit an authority to `localhost`, names that end in `.local`, and IP addresses: in browsers that
+ * check them, its stolen key can't impersonate public websites. Not critical: otherwise clients that don't support them
+ * reject the certificate.
  */
 const HOME_NAMES_ONLY = new Extension(
   "2.5.29.30",
