@@ -37,7 +37,7 @@ test("a phone that slept through an alarm shows it after waking up, and after a 
   await page.context().close();
 });
 
-test("alarms sent while the app is closed are shown when it opens, but not after a logout", async () => {
+test("alarms are shown when the home opens if they were sent while the app was closed or the user was logged out", async () => {
   const page = await home.loggedInPhone();
   await isConnected(page);
   await page.close();
@@ -53,7 +53,5 @@ test("alarms sent while the app is closed are shown when it opens, but not after
   await expect.poll(() => opened.getByLabel("手机/用户名").inputValue()).toBe(home.demo.account.name);
   await type(opened, "密码", home.demo.account.password);
   await opened.keyboard.press("Enter");
-  await expect.poll(phones).toBe(1);
-  await alarm("地下室有人");
-  await expect.poll(() => alarms(opened)).toEqual(["地下室有人"]);
+  await expect.poll(() => alarms(opened)).toEqual(["阁楼有人", "+1"]);
 });

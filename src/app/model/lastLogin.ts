@@ -2,7 +2,6 @@ import { parseRecord } from "#app/base/parseJson";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { secrets } from "#app/platform/secrets";
-import { storedPushes } from "#app/platform/storedPushes";
 import type { CachedUser } from "./sqlCache";
 
 /** The last login: the app connects to its home with this data while the cached home is still being opened. */
@@ -31,9 +30,5 @@ export const lastLogin = {
       sameId(parseRecord(text)?.["userId"], login.userId) ? JSON.stringify(login) : undefined,
     );
   },
-  /** Deletes the notifications of this login, too. */
-  delete(): void {
-    secrets.delete(SECRET_NAME);
-    storedPushes.delete();
-  },
+  delete: (): void => secrets.delete(SECRET_NAME),
 };

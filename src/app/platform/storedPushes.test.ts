@@ -50,7 +50,7 @@ test("an alarm closed in one tab deletes no alarm that only another tab has rece
   expect((await openTab("home1")).contents()).toEqual(["有烟"]);
 });
 
-test("a tab that is still open stores nothing after the user has logged out in another one", async () => {
+test("a tab that is still open stores nothing after another one has switched notifications off", async () => {
   const [one, other] = [await openTab("home1"), await openTab("home1")];
   one.storedPushes.delete();
   await vi.waitFor(() => expect(store.has("secrets \npushes")).toBe(false));

@@ -2,7 +2,7 @@ import { parseRecord } from "#app/base/parseJson";
 import { secrets } from "./secrets";
 import type { ShownAlarm } from "./shownAlarms";
 
-/** Notifications that this phone has received for its user, in all tabs. */
+/** Notifications that this phone has received for its last user, in all tabs. They survive a logout. */
 interface StoredPushes {
   /** The user's alias at the push service. */
   alias: string;
@@ -28,7 +28,7 @@ export const storedPushes = {
     secrets.update(NAME, (text) => (parse(text)?.alias === newAlias ? undefined : JSON.stringify(none)));
   },
 
-  /** Returns `undefined` if another tab has deleted the entry since, because its user logged out. */
+  /** Returns `undefined` if another tab has deleted the entry since, or replaced it by that of another user. */
   read(): Promise<StoredPushes | undefined> {
     const expectedAlias = alias;
     return new Promise((done) =>
@@ -39,7 +39,7 @@ export const storedPushes = {
     );
   },
 
-  /** Changes nothing if another tab has deleted the entry since, because its user logged out. */
+  /** Changes nothing if another tab has deleted the entry since, or replaced it by that of another user. */
   update(change: (pushes: StoredPushes) => Partial<StoredPushes>): void {
     const expectedAlias = alias;
     if (expectedAlias === undefined) return;

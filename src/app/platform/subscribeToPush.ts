@@ -32,8 +32,8 @@ export function subscribeToPush(
 
   const handleRecord = (notification: Fields) => {
     const { number, title } = notification;
-    // After the main page has closed, notifications don't count as received: if the user has only left for the gateway
-    // login, the service sends them again when the home is next opened.
+    // After the main page has closed, notifications don't count as received: the service sends them again after the next
+    // login.
     if (flags.__login__ === "logout") return;
     lastNumber = number ?? lastNumber;
     // The first record for a phone without a number only contains the newest one.
