@@ -56,8 +56,8 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   const [openedAlarms, setOpenedAlarms] = useState(shownAlarms.now);
   useAppEvent("androidPush", (extras) => !isCameraMotion(parseRecord(extras)) && setOpenedAlarms(shownAlarms.now()));
   const { items, view, end } = list;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time at which these items have arrived
-  const loadedAt = useMemo(() => Date.now(), [items]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time at which the newest messages have arrived
+  const loadedAt = useMemo(() => Date.now(), [items[0]]);
   useEffect(() => {
     const timeOf = (item?: AlarmMessage) => new Date(String(item?.time).replace(" ", "T")).getTime();
     const start = end === "none" ? 0 : timeOf(items.at(-1));

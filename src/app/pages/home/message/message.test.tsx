@@ -157,6 +157,18 @@ test("an opened alarm that the message center lacks closes at the end of the lis
   }
 });
 
+test("an opened alarm that the cloud lists late stays while the user loads older messages", () => {
+  shownAlarms.clear();
+  shownAlarms.add({ title: "报警信息", content: "fire", extras: {}, time: Date.now() });
+  open(MessageCenter);
+  answerAlarms(...Array.from({ length: 10 }, (_, id) => ({ id, time: TIME, content: "moves" })));
+  advanceTimers(120_000);
+  fireEvent.scroll(document.querySelector(".alarm")!.parentElement!);
+  advanceTimers(1000);
+  answerAlarms({ id: 11, time: TIME, content: "moves" });
+  expect(shownAlarms.now()).toHaveLength(1);
+});
+
 test("an alarm that a refresh has loaded is marked as seen, too", () => {
   open(MessageCenter);
   answerAlarms();
