@@ -44,6 +44,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
+  const [isReplacing, setReplacing] = useState(false);
   const { sendRequest, ...request } = useRequest();
   const { days, periods } = program;
   const change = (next: Program) => {
@@ -65,19 +66,25 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     change({ days, periods: periods.filter((_, index) => index !== toDelete) });
     setToDelete(undefined);
   };
-  const save = () => {
+  const save = (isConfirmed = false) => {
     const error = programError(program);
     if (error) return toastShow(appText(error));
     const { gatewayDeviceKey = "", deviceKey } = data;
+    // Without days, the device stores no periods.
+    const edited = days.length > 0 ? program : { days, periods: [] };
+    let hasConflict = false;
     // The device only takes complete programs: keep what another phone has changed since the page was opened.
-    const merged = changes.merge(program, stored);
-    changes.markSent(program);
-    // The periods of both phones may overlap, be too many, or have no days anymore. Then the later save wins.
+    const merged = changes.merge(edited, stored, undefined, () => {
+      hasConflict = true;
+    });
+    // The periods of both phones may overlap or be too many, or one phone has cleared the program.
     const isPossible =
       !programError(merged) &&
       merged.periods.length <= Math.max(MAX_PERIODS, periods.length) &&
-      (merged.days.length > 0 || days.length === 0);
-    const configuration = { time_control_set: toStoredProgram(isPossible ? merged : program) };
+      (merged.days.length > 0 || merged.periods.length + days.length === 0);
+    if (!isConfirmed && (hasConflict || !isPossible)) return setReplacing(true);
+    changes.markSent(edited);
+    const configuration = { time_control_set: toStoredProgram(isPossible ? merged : edited) };
     sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
@@ -86,7 +93,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
       done: () => navigator.pop(),
     });
   };
-  const { changed, page } = useEditorPage({ navigator, save, request });
+  const { changed, page } = useEditorPage({ navigator, save: () => save(), request });
 
   return (
     <SettingsPage title={appText("时段控制")} actionText={appText("完成")} className="program" {...page}>
@@ -125,6 +132,15 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
         tipMessage={appText("确认删除此时段")}
         cancleButtonAction={() => setToDelete(undefined)}
         okButtonAction={remove}
+      />
+      <PopUpBoxModal
+        visible={isReplacing}
+        tipMessage={appText("其他手机已修改相同的设置，是否覆盖？")}
+        cancleButtonAction={() => setReplacing(false)}
+        okButtonAction={() => {
+          setReplacing(false);
+          save(true);
+        }}
       />
     </SettingsPage>
   );

@@ -23,6 +23,14 @@ const open = (time_control_set?: Fields) => {
   const data = { deviceKey: "d", gatewayDeviceKey: "g", stateInfo };
   return openPage(ElecFloorHeatingTemControlPanelSetting, { data, range: [5, 35] });
 };
+/** Opens a program for Mondays, which another phone changes then. */
+const openChangedElsewhere = (days: Fields) => {
+  const page = open({ time_period_type: 1, MON: "0800,1000,1,22" });
+  const time_control_set = { time_period_type: Object.keys(days).length > 0 ? 1 : 0, ...days };
+  const stateInfo = JSON.stringify({ configuration: { time_control_set } });
+  AppData.deviceMap.set("d", { deviceKey: "d", gatewayDeviceKey: "g", stateInfo });
+  return page;
+};
 const slots = () => [...document.querySelectorAll(".slot b")].map(({ textContent }) => textContent);
 const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["time_control_set"];
 
@@ -84,40 +92,53 @@ test("days are selected first, an edited period keeps its position, a new one is
   expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
 });
 
-test.each([
-  ["keeps the periods", { time_period_type: 1, MON: "0900,1100,1,20" }, "0900,1100,1,20"],
-  ["restores the program", { time_period_type: 0, MON: "" }, "0800,1000,1,22"],
-])("saving a new day %s after another phone has changed the program to %j", (_, time_control_set, text) => {
-  open({ time_period_type: 1, MON: "0800,1000,1,22" });
-  const stateInfo = JSON.stringify({ configuration: { time_control_set } });
-  AppData.deviceMap.set("d", { deviceKey: "d", gatewayDeviceKey: "g", stateInfo });
+const toggleDay = (name: string) => {
   press("选择");
-  press("周三");
+  press(name);
   press("确定");
+};
+const edits = {
+  "a new day": () => toggleDay("周三"),
+  "a new period"({ top, stack }: ReturnType<typeof open>) {
+    press("添加时段");
+    act(() => {
+      (top().params as unknown as PeriodInputs).callBack(NOON);
+      stack.pop();
+    });
+  },
+  "a cleared program": () => toggleDay("周一"),
+};
+const OLD = "0800,1000,1,22";
+const NEW = "1200,1330,0,20";
+const CHANGED = "0900,1100,1,20;1800,2000,1,21";
+
+test.each<[keyof typeof edits, elsewhere: Fields, saved: Fields]>([
+  ["a new day", { MON: CHANGED }, { MON: CHANGED, TUE: "", WED: CHANGED }],
+  ["a new period", { MON: CHANGED }, { MON: `${CHANGED};${NEW}` }],
+  ["a new period", { MON: OLD, TUE: OLD }, { MON: `${OLD};${NEW}`, TUE: `${OLD};${NEW}` }],
+])("saving %s keeps what another phone has changed: %j", (change, elsewhere, saved) => {
+  edits[change](openChangedElsewhere(elsewhere));
   press("完成");
-  expect(sent()).toMatchObject({ time_period_type: 1, MON: text, TUE: "", WED: text });
+  expect(sent()).toMatchObject(saved);
 });
 
-test.each([
-  ["other periods: both are kept", "0800,1000,1,19;1800,2000,1,21", "0800,1000,1,19;1800,2000,1,21;1200,1330,0,20"],
-  ["a period at the same time: the later save wins", "0800,1000,1,22;1300,1400,1,21", "0800,1000,1,22;1200,1330,0,20"],
-  ["the whole program, by clearing it: the later save wins", "", "0800,1000,1,22;1200,1330,0,20"],
-  [
-    "periods until the program is full: the later save wins",
-    "0800,1000,1,22;0100,0200,1,21;0200,0300,1,21;0300,0400,1,21;0400,0500,1,21;0500,0600,1,21",
-    "0800,1000,1,22;1200,1330,0,20",
-  ],
-])("a new period is saved after another phone has changed %s", (_, elsewhere, text) => {
-  const { top, stack } = open({ time_period_type: 1, MON: "0800,1000,1,22" });
-  const stateInfo = JSON.stringify({ configuration: { time_control_set: { time_period_type: 1, MON: elsewhere } } });
-  AppData.deviceMap.set("d", { deviceKey: "d", gatewayDeviceKey: "g", stateInfo });
-  press("添加时段");
-  act(() => {
-    (top().params as unknown as PeriodInputs).callBack(NOON);
-    stack.pop();
-  });
+const FULL = ["01", "02", "03", "04", "05"].map((hour) => `${hour}00,${hour}30,1,21`).join(";");
+test.each<[keyof typeof edits, what: string, elsewhere: Fields, saved: Fields]>([
+  ["a new period", "a period at the same time", { MON: `${OLD};1300,1400,1,21` }, { MON: `${OLD};${NEW}` }],
+  ["a new period", "periods that fill the program", { MON: `${OLD};${FULL}` }, { MON: `${OLD};${NEW}` }],
+  ["a new period", "an empty program", {}, { MON: `${OLD};${NEW}` }],
+  ["a new day", "an empty program", {}, { MON: OLD, WED: OLD }],
+  ["a new day", "another new day", { MON: OLD, TUE: OLD }, { MON: OLD, TUE: "", WED: OLD }],
+  ["a cleared program", "a new period", { MON: `${OLD};${NEW}` }, { time_period_type: 0, MON: "" }],
+])("asks before %s replaces %s that another phone has saved", (change, _, elsewhere, saved) => {
+  edits[change](openChangedElsewhere(elsewhere));
   press("完成");
-  expect(sent()).toMatchObject({ MON: text });
+  expect([isTextShown("其他手机已修改相同的设置，是否覆盖？"), sent()]).toEqual([true, undefined]);
+  answerDialog("取消");
+  expect(sent()).toBe(undefined);
+  press("完成");
+  answerDialog("确定");
+  expect(sent()).toMatchObject(saved);
 });
 
 test("leaving a changed program opens the unsaved-changes prompt", () => {
