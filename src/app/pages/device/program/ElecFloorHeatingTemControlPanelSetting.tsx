@@ -4,6 +4,7 @@ import { trackChanges } from "#app/automation/trackChanges";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { isHomeFresh } from "#app/model/homeFreshness";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -12,6 +13,7 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
+import { homeNotLoadedText } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
@@ -69,6 +71,8 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
   const save = (isConfirmed = false) => {
     const error = programError(program);
     if (error) return toastShow(appText(error));
+    // After a lost connection, another phone's changes may not have been loaded yet.
+    if (!isHomeFresh()) return toastShow(homeNotLoadedText());
     const { gatewayDeviceKey = "", deviceKey } = data;
     // Without days, the device stores no periods.
     const edited = days.length > 0 ? program : { days, periods: [] };

@@ -5,6 +5,7 @@ import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
@@ -139,6 +140,16 @@ test.each<[keyof typeof edits, what: string, elsewhere: Fields, saved: Fields]>(
   press("完成");
   answerDialog("确定");
   expect(sent()).toMatchObject(saved);
+});
+
+test("a program can't be saved until the changes of other phones have been loaded after a lost connection", () => {
+  open({ time_period_type: 1, MON: OLD });
+  session.outdated = true;
+  press("完成");
+  expect([toasts, sent()]).toEqual([["数据加载中"], undefined]);
+  session.outdated = false;
+  press("完成");
+  expect(sent()).toMatchObject({ MON: OLD });
 });
 
 test("leaving a changed program opens the unsaved-changes prompt", () => {
