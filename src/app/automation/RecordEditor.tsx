@@ -90,7 +90,9 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
    */
   const mergeInto = (stored: Stored | undefined, onReplace?: () => void): Draft => {
     if (!stored) return draft;
-    const toBody = (version: Draft) => options.bodyOf(options.withoutDeleted(version), stored);
+    // Compare drafts as if they had been saved and loaded again: the buttons of channels add a field that isn't loaded.
+    const toBody = (version: Draft) =>
+      options.bodyOf(options.draftOf(options.bodyOf(version, stored) as Stored), stored);
     return options.withoutDeleted(changes.merge(edited, options.draftOf(stored), toBody, onReplace));
   };
   const sendChanges = (stored: Stored | undefined, ok: Ok, fail: Fail) => {

@@ -6,6 +6,8 @@ import { flags } from "#app/base/flags";
 import type { Fields, SceneRecord } from "#app/base/records";
 import { onOffAction } from "#app/catalogue/actions";
 import { describe } from "#app/catalogue/describe";
+import { vLampObj } from "#app/catalogue/kinds/channels";
+import { describeChannelMaster } from "#app/catalogue/kinds/switches";
 import { AddScene, DelScene, UpdateScene } from "#app/communication/requests/SceneRequests";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
@@ -137,6 +139,22 @@ test("asks before a save restores a device that another phone has removed from t
   expect(UpdateScene).not.toHaveBeenCalled();
   press("确定");
   expect(sent()).toEqual({ ...UNCHANGED, actionList: [stored("attic", true), stored("hall", false), zone("enable")] });
+});
+
+test("a retry after a lost reply doesn't ask whether to replace what the first save has stored", () => {
+  const master = { deviceKey: "switch", alias: "switch", attachInfo: describeChannelMaster(1, {}) };
+  AppData.deviceMap.set("switch", master);
+  const channel = { vdeviceId: 1, masterDeviceKey: "switch", type: 1, channel: 1, roomId: 1 };
+  AppData.vDeviceMap.set("1", { ...channel, alias: "spot", attachInfo: vLampObj, deviceInfo: master });
+  const spot = { ...stored("switch", true), function: { switch_ch1: true } };
+  AppData.sceneMap.set("501", { ...EVENING, actionList: [spot] });
+  edit(AppData.sceneMap.get("501"));
+  choose("spot", "关");
+  press("保存");
+  answer(UpdateScene, "网络请求失败");
+  AppData.sceneMap.set("501", { ...EVENING, ...sent() } as SceneRecord);
+  press("保存");
+  expect(UpdateScene).toHaveBeenCalledTimes(2);
 });
 
 test("a save keeps a timer that another phone has added since the editor was opened", () => {
