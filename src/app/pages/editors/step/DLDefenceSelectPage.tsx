@@ -5,6 +5,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { ZoneChoiceInputs } from "./openZones";
 
@@ -18,8 +19,13 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
     defenceCallBack(zones);
     navigator.pop();
   };
+  const { changed, page } = useEditorPage({ navigator, save });
+  const toggle = (index: number) => {
+    changed();
+    setZones(zones.with(index, withSelection(zones[index]!)));
+  };
   return (
-    <SettingsPage title={appText("选择安防联动")} navigator={navigator} onAction={save}>
+    <SettingsPage title={appText("选择安防联动")} {...page}>
       <div className="rows">
         {zones.map((zone, index) => (
           <CommonCell_PTP
@@ -30,7 +36,7 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
             leftLook="plain"
             title={zone.name}
             isSelected={zone.function !== undefined}
-            clickAction={() => setZones(zones.with(index, withSelection(zone)))}
+            clickAction={() => toggle(index)}
           />
         ))}
       </div>

@@ -161,6 +161,22 @@ test("saves the time limits of an action, or removes them", async () => {
   expect(saveButton).toHaveBeenLastCalledWith(item);
 });
 
+test("a changed action and a changed selection of zones cause the unsaved-changes prompt", async () => {
+  const device = creatObjForDevice(AppData.deviceMap.get("plug")!, { switch_ch1: true });
+  const { unmount } = open(DLActionDeviceConfigPage, { device, saveButton });
+  await screen.findByText("设置");
+  press("关");
+  expect(asksToSave()).toBe(true);
+  answerDialog("保存");
+  expect(saveButton.mock.lastCall![0].function).toMatchObject({ switch_ch1: false });
+  unmount();
+
+  const defenceCallBack = vi.fn();
+  open(DLDefenceSelectPage, { defenceList: [], defenceCallBack } as Route["params"]);
+  press("zone");
+  expect(asksToSave()).toBe(true);
+});
+
 test("offers zones that can be disarmed, and keeps the action of a selected one", () => {
   AppData.defenceMap.set("8", { defenceId: 8, alias: "garden", defaultDefence: 1 });
   const defenceCallBack = vi.fn();
