@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { loadPanel } from "#app/automation/panel/loadPanel";
+import { loadScreen } from "#app/automation/panel/loadPanel";
 import {
   MultifunctionFace,
   MultifunctionPanelSingleScreenButton,
@@ -7,15 +7,14 @@ import {
 } from "#app/automation/panel/MultifunctionFace";
 import { configure, replaceKeysCommand } from "#app/automation/panel/multifunctionCommands";
 import { isCloudLogin } from "#app/base/flags";
-import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
 import {
   boundDevice,
   canMove,
+  currentScreen,
   keyAt,
   type PanelScreen,
-  screenOf,
   swapKeys,
 } from "#app/catalogue/panels/multifunctionPanel";
 import type { Fail } from "#app/communication/rest/Fetch";
@@ -52,8 +51,7 @@ export function MultifunctionPanelScreen({
     if (typeof shownKeys === "string") return toastShow(shownKeys);
     if (shownKeys.length === 0) return toastShow(okToast);
     // The command replaces all buttons of the screen, so it must contain those that other phones have changed.
-    const swap = (panel: DeviceRecord, ok: () => void, fail: Fail) => {
-      const newest = screenOf(panel, screen.screen_id) ?? screen;
+    const swap = (newest: PanelScreen, ok: () => void, fail: Fail) => {
       const isMoved = [from, to].some((slot) => boundDevice(keyAt(newest, slot)) !== boundDevice(keyAt(screen, slot)));
       // The user hasn't seen the new order yet.
       const keys = isMoved ? appText("失败，请重试") : swapKeys(newest, from, to);
@@ -61,7 +59,13 @@ export function MultifunctionPanelScreen({
       else if (keys.length === 0) ok();
       else configure(deviceKey, replaceKeysCommand(newest, keys), ok, fail);
     };
-    sendRequest({ send: (ok, fail) => loadPanel(deviceKey, (panel) => swap(panel, ok, fail), fail), okToast });
+    sendRequest({
+      send(ok, fail) {
+        const found = (newest: PanelScreen) => swap(newest, ok, fail);
+        loadScreen(deviceKey, (panel) => currentScreen(panel, screen), found, fail);
+      },
+      okToast,
+    });
   };
   const tap = (slot: number) => {
     if (isMoving) {

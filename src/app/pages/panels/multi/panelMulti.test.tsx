@@ -311,15 +311,22 @@ test("two buttons are swapped with a long press and a tap, which keeps a button 
   expect(top()?.params).toEqual({ deviceKey: "p", screenId: 2, buttonId: 0 });
 });
 
-test("buttons aren't swapped back if another phone has just swapped them", () => {
+const [CEILING, , WALL] = LAMPS.button_list;
+test.each<[what: string, other: Fields, error: string]>([
+  [
+    "swapped them",
+    { ...LAMPS, button_list: [{ ...WALL, button_id: 0 }, key(1), { ...CEILING, button_id: 2 }, key(3)] },
+    "失败，请重试",
+  ],
+  ["replaced their screen", { ...LAMPS, screen_name: "场景", button_list: [key(0), key(1)] }, "该屏幕已被删除"],
+])("buttons aren't swapped if another phone has just %s", (_, other, error) => {
   settings(LAMPS);
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   press("壁灯");
-  const [ceiling, , wall] = LAMPS.button_list;
-  panel({ ...LAMPS, button_list: [{ ...wall, button_id: 0 }, key(1), { ...ceiling, button_id: 2 }, key(3)] });
+  panel(other);
   answer(LoadLCDInfo);
-  expect([toasts, sent()]).toEqual([["失败，请重试"], []]);
+  expect([toasts, sent()]).toEqual([[error], []]);
 });
 
 test("screens can be added, two of a kind at most, and deleted after a confirmation", () => {
