@@ -17,7 +17,7 @@ import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
-import { loadPanel, loadScreen } from "./loadPanel";
+import { loadPanel } from "./loadPanel";
 import { deleteKey, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
@@ -132,20 +132,19 @@ export const numberedKeyOperations = {
     fail: Fail,
   ) {
     const { deviceKey, buttonId } = place;
+    const isNew = buttonId === undefined;
+    // The buttons and screens of adapters are fixed. They may not be stored yet.
+    const isFixed = place.family === "adapter";
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
-    if (buttonId === undefined) {
-      const findScreen = (panel: DeviceRecord) =>
-        terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, screen));
-      const add = () => sendConfiguration(deviceKey, { cmd: "add_button", ...key }, ok, fail);
-      return loadScreen(deviceKey, findScreen, add, fail);
-    }
-    const edited = { ...key, button_id: buttonId };
-    const update = () => {
+    const send = (panel: DeviceRecord) => {
       const stored = storedKey(place);
-      if (!stored && place.family !== "adapter") fail(appText("该按键已被删除"));
-      else sendConfiguration(deviceKey, { cmd: "update_button", ...versionToSend(edited, stored) }, ok, fail);
+      if (!isNew && !isFixed && !stored) return fail(appText("该按键已被删除"));
+      const next = isNew ? key : versionToSend({ ...key, button_id: buttonId }, stored);
+      const hasScreen = terminalScreens(panel).some(({ screen_id }) => sameId(screen_id, next.button_screen_id));
+      if (!isFixed && !hasScreen) return fail(appText("该屏幕已被删除"));
+      sendConfiguration(deviceKey, { cmd: isNew ? "add_button" : "update_button", ...next }, ok, fail);
     };
-    loadPanel(deviceKey, update, fail);
+    loadPanel(deviceKey, send, fail);
   },
   clear(place: Slot, ok: () => void, fail: Fail) {
     const { deviceKey, screenId, buttonId: button_id } = place;

@@ -298,17 +298,22 @@ test("a button that another phone has moved to another screen is saved and delet
   expect([sent().length, toasts.at(-1)]).toEqual([2, "该按键已被删除"]);
 });
 
-test("a new button whose screen another phone has deleted can be saved on another screen", () => {
+test.each([
+  ["new", undefined, "add_button"],
+  ["moved", 2, "update_button"],
+])("a %s button whose screen another phone has deleted can be saved on another screen", (_, id, cmd) => {
   panel();
-  open(ButtonAddEditSceneReportPage, place());
+  open(ButtonAddEditSceneReportPage, place(id));
   type("请输入名称", "晚安");
-  panel({ screen_list: [BED] });
-  saveKey();
-  expect([sent(), toasts, isTextShown("主页")]).toEqual([[], ["该屏幕已被删除"], false]);
-  press("屏幕");
+  press(/^屏幕/);
   press("主卧");
+  panel({ screen_list: [HOME] });
   saveKey();
-  expect(sent()).toMatchObject([{ cmd: "add_button", button_name: "晚安", button_screen_id: 2 }]);
+  expect([sent(), toasts, isTextShown("主卧")]).toEqual([[], ["该屏幕已被删除"], false]);
+  press("屏幕");
+  press("主页");
+  saveKey();
+  expect(sent()).toMatchObject([{ cmd, button_name: "晚安", button_screen_id: 1 }]);
 });
 
 test("saving a screen keeps the icon that another phone has selected since, unless it has deleted the screen", () => {
