@@ -140,6 +140,7 @@ export const numberedKeyOperations = {
       const stored = storedKey(place);
       if (!isNew && !isFixed && !stored) return fail(appText("该按键已被删除"));
       const next = isNew ? key : versionToSend({ ...key, button_id: buttonId }, stored);
+      if (typeof next === "string") return fail(next);
       const hasScreen = terminalScreens(panel).some(({ screen_id }) => sameId(screen_id, next.button_screen_id));
       if (!isFixed && !hasScreen) return fail(appText("该屏幕已被删除"));
       sendConfiguration(deviceKey, { cmd: isNew ? "add_button" : "update_button", ...next }, ok, fail);

@@ -104,6 +104,7 @@ export function saveKey(
   const send = (newest: PanelScreen, button_id: number) => {
     const stored = keyAt(newest, button_id);
     const merged = versionToSend({ ...key, button_id }, typeOf(stored) === undefined ? undefined : stored);
+    if (typeof merged === "string") return fail(merged);
     const button_list = [{ cmd: ADD_BUTTON, ...merged }];
     configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(newest), button_list }, ok, fail);
   };

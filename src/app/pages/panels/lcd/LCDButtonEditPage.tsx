@@ -4,6 +4,7 @@ import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampsControlledBy } f
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { loadScreen } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
+import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
 import type { DeviceRecord, Fields } from "#app/base/records";
@@ -73,16 +74,24 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
     setUnsavedName(undefined);
   };
 
-  /** Loads the current button and sends the command for it, which keeps what other phones have changed. */
-  const change = (commandFor: (key: LcdKey, panel: DeviceRecord) => Fields, done = noop, failed: Fail = noop) => {
+  /**
+   * Loads the current button and sends the command for it, which keeps what other phones have changed. `commandFor` can
+   * also return an error message.
+   */
+  const change = (
+    commandFor: (key: LcdKey, panel: DeviceRecord) => Fields | string,
+    done = noop,
+    failed: Fail = noop,
+  ) => {
     close();
     sendRequest({
       delay: SEND_DELAY_MS,
       send(ok, fail) {
         const send = (newest: LcdScreen, current: DeviceRecord) => {
           const configuration = commandFor(lcdKeyOf(newest, keyId), current);
+          if (typeof configuration === "string") fail(configuration);
           // Another phone may have removed the same hand wave.
-          if (Object.keys(configuration).length === 0) ok();
+          else if (Object.keys(configuration).length === 0) ok();
           else configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
         loadScreen(deviceKey, (current) => currentScreen(current, screen), send, fail);
@@ -117,26 +126,34 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
     else change((current) => changeKeyIconCommand(screenId, current, icon));
   };
 
+  /** Returns a function like `change`, for what the button does. Call this when the user starts to select that. */
+  const trackFunction = () => {
+    const versionToSend = trackItemChanges({ ...key.stored });
+    return (commandFor: (current: LcdKey) => Fields, ok: () => void, fail: Fail) =>
+      change((current) => versionToSend(commandFor(current), current.stored), ok, fail);
+  };
   const boundLamps = isScene ? [] : lampsControlledBy(controls);
   const lamp = boundLamps[0] && slaveName(gatewayDeviceKey, boundLamps[0]);
   const chooseLamp = () => {
     const offered = () => lampsBehind(gatewayDeviceKey);
+    const bind = trackFunction();
     openDeviceChoice(navigator, appText("选择设备"), {
       offered,
       selected: slavesAmong(offered(), boundLamps),
       isSingle: true,
-      save: ([next], ok, fail) =>
-        change((current) => bindLampCommand(screenId, current, toSlaveEntry(next!)), ok, fail),
+      save: ([next], ok, fail) => bind((current) => bindLampCommand(screenId, current, toSlaveEntry(next!)), ok, fail),
     });
   };
-  const editScene = () =>
+  const editScene = () => {
+    const bind = trackFunction();
     openKeyScene(navigator, {
       read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
       gatewayDeviceKey,
       deviceType: panel.deviceType,
       save: (items, ok, fail) =>
-        change((current) => bindSceneCommand(screenId, current, DeviceConfigSceneEncode(items)), ok, fail),
+        bind((current) => bindSceneCommand(screenId, current, DeviceConfigSceneEncode(items)), ok, fail),
     });
+  };
 
   const generation = lcdGeneration(panel);
   const picture = requireLcdSingleImage(key.icon, "gray", "default", generation);

@@ -69,7 +69,11 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
           const configuration = writeDeviceScreenCommand(isAdded, next, findScreenDevice(next) ?? selected);
           configurationLCDInfoFunction({ deviceKey, configuration }, ok, failed);
         };
-        const change = (stored: LcdScreen) => write(false, versionToSend(edited, stored) as LcdScreen);
+        const change = (stored: LcdScreen) => {
+          const next = versionToSend(edited, stored);
+          if (typeof next === "string") fail(next);
+          else write(false, next as LcdScreen);
+        };
         const add = (current: DeviceRecord) => {
           const added = unconfirmedAdds.outcome();
           if (!added && !canAddScreen(current)) return fail(appText("屏幕已满"));

@@ -346,6 +346,22 @@ test("a button runs a scene, which is stored in the panel's format", () => {
   expect([done.mock.calls.length, toasts]).toEqual([1, ["更改成功"]]);
 });
 
+test("a scene that another phone has given to a button is only replaced by a second save", () => {
+  addDevice("a", "gradualDimmingLamp");
+  const { top } = openKey(panelWith([keys(1, 2)]));
+  press("情景模式");
+  const { save } = top().params as unknown as KeySceneInputs;
+  const item = creatObjForDevice(AppData.deviceMap.get("a")!, { type: 0, switch_ch1: true });
+  const saveScene = () => {
+    act(() => save([item], vi.fn(), vi.fn()));
+    send();
+    return sent(configurationLCDInfoFunction);
+  };
+  panelWith([keys(1, 2, scene)]);
+  expect([saveScene(), toasts]).toEqual([undefined, ["已在其他手机上修改，再次保存将覆盖"]]);
+  expect(saveScene()).toMatchObject({ button_name: "影院", button_ctrls: [{ deviceKey: "a" }] });
+});
+
 test("a screen offers the devices of its type that are on the panel's gateway and that the panel's generation supports", () => {
   for (const kind of ["doubleTrackCurtian", "singleTrackCurtain", "colorLamp"]) addDevice(kind, kind);
   addDevice("far", "colorLamp", "other");

@@ -50,7 +50,9 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
     if (!screen) return submit(command({ cmd: "add_screen", ...edited }));
     submit((ok, fail) => {
       const update = (stored: TerminalScreen) => {
-        const { screen_name, screen_icon_id } = versionToSend(edited, stored);
+        const next = versionToSend(edited, stored);
+        if (typeof next === "string") return fail(next);
+        const { screen_name, screen_icon_id } = next;
         command({ cmd: "update_screen", screen_name, screen_icon_id, screen_id })(ok, fail);
       };
       loadScreen(deviceKey, find, update, fail);

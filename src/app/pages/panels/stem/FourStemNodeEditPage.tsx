@@ -57,7 +57,8 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
       send(ok, fail) {
         // The stored button is up to date, because the node reports changes to all phones.
         const key = versionToSend(toStemKey(button, mode, draft), stored);
-        publishToConfigWithResult(gatewayKey, deviceKey, "write", key, ok, fail);
+        if (typeof key === "string") fail(key);
+        else publishToConfigWithResult(gatewayKey, deviceKey, "write", key, ok, fail);
       },
       done: () => navigator.pop(),
     });

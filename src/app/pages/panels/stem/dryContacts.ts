@@ -152,7 +152,8 @@ export function saveContactState(
     const contact = dryContacts(stateOf(node).configuration)[channel_id - 1]!;
     const state = findStoredState(contact, channel_signal_type, virtual_channel_id);
     const merged = versionToSend(configuration, { ...configuration, ...state, channel_name: contact.name });
-    configureContact({ deviceKey, configuration: merged }, ok, fail);
+    if (typeof merged === "string") fail(merged);
+    else configureContact({ deviceKey, configuration: merged }, ok, fail);
   };
   loadPanel(deviceKey, save, fail);
 }

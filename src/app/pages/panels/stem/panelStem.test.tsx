@@ -302,7 +302,12 @@ test("saving a contact's state keeps the name and actions that another phone has
     return sentContact();
   };
   type("最长5个汉字或15个字母", "hall");
-  expect(save(() => store("porch"))).toMatchObject({ channel_name: "hall" });
+  const renameBoth = () => {
+    store("porch");
+    press("保存");
+    expect([toasts, sentContact()]).toEqual([["已在其他手机上修改，再次保存将覆盖"], undefined]);
+  };
+  expect(save(renameBoth)).toMatchObject({ channel_name: "hall" });
   store("gate");
   await nextPaint();
   const curtain = scene("curtain", { curtain_operation: "on" });

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
@@ -273,6 +273,21 @@ test("renaming a button keeps the actions of another phone, even if a device was
   withActions("lamp", "heater");
   saveKey();
   expect(sent()[0]).toMatchObject({ button_name: "夜灯", scene_mode_ctrl_collection: ["lamp", "heater"].map(action) });
+});
+
+test("actions that another phone has saved are only replaced by a second save", () => {
+  const action = (deviceKey: string, isOn = true) => ({ deviceKey, function: { switch_ch1: isOn } });
+  const store = (...actions: Fields[]) =>
+    panel({ screen_list: [{ ...HOME, button_list: [key(1, 0, { scene_mode_ctrl_collection: actions })] }] });
+  addTestDevice("fan", DeviceType.TYPE_SWITCH_CONTROL);
+  store(action("lamp"));
+  open(ButtonAddEditScenePage, place(1));
+  fireEvent.click(within(screen.getByRole("group", { name: "lamp" })).getByRole("button", { name: "关" }));
+  store(action("lamp"), action("fan"));
+  saveKey();
+  expect([toasts, sent()]).toEqual([["已在其他手机上修改，再次保存将覆盖"], []]);
+  saveKey();
+  expect(sent()).toMatchObject([{ scene_mode_ctrl_collection: [action("lamp", false)] }]);
 });
 
 test("a button that another phone has moved to another screen is saved and deleted there, unless it was deleted", () => {
