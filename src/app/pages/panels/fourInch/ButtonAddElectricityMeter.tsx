@@ -28,13 +28,14 @@ export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PagePr
     [...AppData.meterMap.values()].filter(
       (other) => sameId(other.type, ON_RAIL) || (isOnGateway(other) && other.deviceKey === deviceKey),
     );
-  const choose = (propose: (name: string) => void) =>
+  const choose = (changed: () => void, propose: (name: string) => void) =>
     openDeviceChoice(navigator, "SwitchSettingPage", {
       isSingle: true,
       isPlain: true,
       offered,
       selected: offered().filter(({ meterNo }) => meterNo === meter?.meterNo),
       done([chosen]) {
+        changed();
         setMeter(chosen);
         propose(chosen?.alias ?? "");
       },
@@ -53,13 +54,13 @@ export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PagePr
         save(place, draft, { button_type, button_deviceKey: meter!.meterNo, button_channel: 0 }, ok, fail)
       }
     >
-      {(_, propose) => (
+      {(changed, propose) => (
         <div className="rows">
           <CommonCell_PTP
             title={appText("选择电表")}
             value={meter?.alias}
             rightImage="common_click_right"
-            clickAction={() => choose(propose)}
+            clickAction={() => choose(changed, propose)}
           />
         </div>
       )}

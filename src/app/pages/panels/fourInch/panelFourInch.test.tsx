@@ -20,7 +20,7 @@ import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
 import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, isTextShown, nextPaint, open, press, toasts, type } from "#app/testing/page";
+import { answer, asksToSave, isTextShown, nextPaint, open, press, toasts, type } from "#app/testing/page";
 import { AddBtnSelectType } from "./AddBtnSelectType";
 import { ButtonAddElectricityMeter } from "./ButtonAddElectricityMeter";
 import { ButtonAddReadyKey } from "./ButtonAddReadyKey";
@@ -176,6 +176,15 @@ test("the button for a meter contains the meter's number, and only meters that t
     { ...key, button_type: 19, button_deviceKey: "1" },
     { ...key, button_type: 17, button_deviceKey: "2" },
   ]);
+});
+
+test("leaving after a meter was selected opens the unsaved-changes prompt", () => {
+  const { top, stack } = open(ButtonAddElectricityMeter, { panel: add(GATEWAY, screenOf(0, "主页", [])), screenId: 0 });
+  press(/^选择电表/);
+  const { done } = top().params as unknown as DeviceChoiceInputs<MeterRecord>;
+  act(() => done!([{ meterNo: "1", type: 0, alias: "总表" }]));
+  stack.pop();
+  expect(asksToSave()).toBe(true);
 });
 
 test("buttons that report can be selected on several screens, and others are rejected", () => {

@@ -25,6 +25,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
@@ -47,7 +48,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const [versionToSend] = useState(() => trackItemChanges(screen));
-  const { sendRequest, loadingOverlay } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { deviceKey } = panel;
   const [unconfirmedAdds] = useState(
     () =>
@@ -89,8 +90,10 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
       failed: () => refreshPanelConfig(deviceKey),
     });
   };
+  const isChanged = name !== (screen.screen_name ?? "") || (selected !== undefined && !isSame(selected, screen));
+  const { page } = useEditorPage({ navigator, isChanged, save, request });
   return (
-    <SettingsPage title={appText("选择设备")} navigator={navigator} onAction={save}>
+    <SettingsPage title={appText("选择设备")} {...page}>
       <div className="rows">
         {/* biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control */}
         <label className="row">
@@ -119,7 +122,6 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
       ) : (
         <NoneInfoView imageSource="home_none_device" info={appText("没有设备供选择")} />
       )}
-      {loadingOverlay}
     </SettingsPage>
   );
 }

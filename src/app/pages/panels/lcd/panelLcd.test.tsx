@@ -27,6 +27,7 @@ import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import {
   advanceTimers,
   answer,
+  asksToSave,
   isTextShown,
   nextPaint,
   open,
@@ -406,6 +407,17 @@ test("a screen for a single device needs a name and a device, and is written as 
   send();
   answer(configurationLCDInfoFunction);
   expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
+});
+
+test.each([
+  ["name", () => type("名称", "氛围")],
+  ["device", () => press("lamp")],
+])("leaving after a change of the %s of a screen for a single device opens the unsaved-changes prompt", (_, change) => {
+  for (const key of ["lamp", "strip"]) addDevice(key, "colorLamp");
+  const stored = special({ screen_deviceKey: "strip" });
+  open(SpecialScreenConfigDev, { panel: panelWith([stored]), screen: stored, isNew: false });
+  change();
+  expect(asksToSave()).toBe(true);
 });
 
 test("a new screen for a single device gets a free id, and isn't added twice if the reply was lost", () => {
