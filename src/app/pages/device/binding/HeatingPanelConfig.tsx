@@ -1,7 +1,7 @@
-import { useState } from "react";
+import { useSelections } from "#app/automation/panel/useSelections";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
-import { type SlaveDevice, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
@@ -21,14 +21,13 @@ type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 /** Settings of a floor-heating panel: the channels that it switches. */
 function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { binding: Binding }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
-  const [selected, setSelected] = useState<SlaveDevice[]>();
-  // Until the user selects channels, the reported ones are used: saving must not undo what another phone has saved in
-  // the meantime.
-  const configList = selected ?? readSlaveChannels(deviceData, binding);
+  // The panel only has one list of channels.
+  const { read, begin, findConflict } = useSelections(() => readSlaveChannels(deviceData, binding));
+  const configList = read(0);
 
   useDeviceConfigSave({
     title: appText("正在保存"),
-    check: () => (configList.length === 0 ? binding.missing : undefined),
+    check: () => (configList.length === 0 ? binding.missing : findConflict()),
     run(ok, fail) {
       const configuration = toSlaveFields(configList, binding);
       publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
@@ -39,6 +38,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
   const open = () => {
     if (!isCloudLogin()) return;
     const offered = () => binding.offered(gatewayDeviceKey);
+    const select = begin(0);
     openDeviceChoice<VdeviceRecord>(navigator, binding.page, {
       ...binding,
       offered,
@@ -48,7 +48,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey)
           ? undefined
           : binding.otherMasterError,
-      done: (channels) => setSelected(channels.map(toSlaveEntry)),
+      done: (channels) => select(channels.map(toSlaveEntry)),
     });
   };
   return (

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
+import { useSelections } from "#app/automation/panel/useSelections";
 import type { DeviceRecord } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { Fail } from "#app/communication/rest/Fetch";
@@ -33,7 +34,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const { navigator, deviceData: panel } = props;
   const { deviceKey, attachInfo } = panel;
   const { keyLayout, isSwitch, isLit } = attachInfo!.touch!;
-  const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
+  const { read: entry, begin, findConflict } = useSelections((key) => touchKeyEntry(panel, key));
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
   const { loadingOverlay } = usePanelConfiguration(deviceKey, {
@@ -42,7 +43,6 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   });
   useRecordRevision(`d:${deviceKey}`);
 
-  const entry = (key: number) => edited[key] ?? touchKeyEntry(panel, key);
   const bound = keyLayout
     .filter(Boolean)
     .sort((a, b) => a - b)
@@ -52,22 +52,24 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const hasOnlyChannels = bound.length === 0 && isChannelsOpen;
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
-    check: () => (bound.length === 0 && !hasOnlyChannels ? appText("请配置设备") : undefined),
+    check: () => (bound.length === 0 && !hasOnlyChannels ? appText("请配置设备") : findConflict()),
     run: (ok, fail) => (hasOnlyChannels ? ok() : writeKeys(panel, bound, ok, fail)),
     ...(!hasOnlyChannels && { okToast: appText("保存成功") }),
     failToast: appText("超时"),
   });
 
-  const open = (channel: number) =>
+  const open = (channel: number) => {
+    const select = begin(channel);
     openTouchKey(navigator, {
       panel,
       channel,
       entry: entry(channel),
       done(next) {
         changed();
-        setEdited((before) => ({ ...before, [channel]: next }));
+        select(next);
       },
     });
+  };
   const choose = (next: Tab) => {
     setTab(next);
     if (next === "虚拟设备") openChannels(true);

@@ -147,6 +147,29 @@ test("a button gets a new function, and keeps nothing of the old one", () => {
   expect(written()).toEqual([[bound(1, "l")]]);
 });
 
+test("a function that another phone has given to a button is only replaced by a second save", () => {
+  const record = panel(DeviceType.TYPE_TWO_KEY_TOUCH_PANEL, [report(1), report(2)]);
+  const { top } = settings(TouchPanel, record);
+  answer(LoadLCDInfo);
+  act(() => screen.getAllByRole("button", { name: "上报平台" })[0]!.click());
+  const select = top().params!["done"] as (entry: Fields) => void;
+  const store = (...configlist: Fields[]) => {
+    record.stateInfo = JSON.stringify({ configuration: { configlist } });
+  };
+  store(bound(1, "l"), bound(2, "l"));
+  act(() => select(scene(1)));
+  press("保存");
+  expect([toasts, written()]).toEqual([["已在其他手机上修改，再次保存将覆盖"], []]);
+  press("保存");
+  answer(publishToConfigWithResult);
+  expect(written()).toEqual([[scene(1)], [bound(2, "l")]]);
+  // This phone has changed the first button itself.
+  store(scene(1), bound(2, "l"));
+  answer(publishToConfigWithResult, "no");
+  press("保存");
+  expect(written()).toHaveLength(3);
+});
+
 test("a switch whose buttons have no function can still save its channels, once they were shown", async () => {
   const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_TWO_TOUCH_SWITCH_LAMP_CONTROL));
   answer(LoadLCDInfo);
