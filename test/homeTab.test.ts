@@ -52,6 +52,12 @@ test("a tap on a scene's tile runs it", async () => {
   expect((await names.allTextContents()).slice(0, 3)).toEqual(["吊灯", "沙发灯", "氛围灯"]);
 });
 
+test("the app doesn't scroll when a tab gets the focus", async () => {
+  await page.getByRole("button", { name: "安防", exact: true }).focus();
+  const { y, height } = (await page.locator(".tabs").boundingBox())!;
+  expect(y + height).toBe(844);
+});
+
 test("the home and an open bottom sheet keep their position when the phone is rotated", async () => {
   await page.getByRole("button", { name: "常用" }).tap();
   const heading = page.getByText("常用情景");
