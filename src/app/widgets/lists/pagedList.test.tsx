@@ -55,7 +55,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("loads page after page until one is empty, and only shows a turning spinner meanwhile", () => {
+test("loads page after page until one is empty, and only turns the spinner while a page is loading", () => {
   render(<Page />);
   screen.getByText("数据加载中");
   answer(range(1, 10));
