@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { trackChanges } from "./trackChanges";
 
 interface Draft {
@@ -102,6 +102,14 @@ test.each<
   if (sent) changes.markSent({ ...opened, ...sent });
   const result = changes.merge({ ...opened, ...here }, { ...opened, ...elsewhere }, bodyOf);
   expect(bodyOf(result)).toEqual(bodyOf({ ...opened, ...merged }));
+});
+
+test("numbers that the cloud returns as strings aren't changes of another phone", () => {
+  const changes = trackChanges({ picture: 3 }, {});
+  changes.markSent({ picture: 5 });
+  const onReplace = vi.fn();
+  changes.merge({ picture: 7 }, { picture: "5" } as never, undefined, onReplace);
+  expect(onReplace).not.toHaveBeenCalled();
 });
 
 test("a new record that was sent twice can be changed back to its first version", () => {

@@ -28,13 +28,13 @@ interface DraftChanges<Draft> {
 
 /**
  * Returns the same string for the same content. The order in lists doesn't matter, because the steps of a linkage are
- * numbered. The cloud returns `null` for some missing fields.
+ * numbered. The cloud returns `null` for some missing fields, and may return numbers as strings.
  */
 function contentOf(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(contentOf).sort()}]`;
-  if (!isRecord(value)) return JSON.stringify(value);
+  if (!isRecord(value)) return JSON.stringify(typeof value === "number" ? String(value) : value);
   // An action without a delay is stored with 0 or without the field.
-  const fields = Object.entries({ ...value, delay: value["delay"] || undefined });
+  const fields = Object.entries({ ...value, delay: Number(value["delay"]) || undefined });
   const present = fields.filter(([, content]) => content !== undefined && content !== null);
   return `{${present.map(([field, content]) => `${field}:${contentOf(content)}`).sort()}}`;
 }

@@ -86,7 +86,14 @@ const multifunction: KeyOperations = {
 };
 
 /** Fields that the editors send as numbers. They may be stored as strings. */
-const NUMBERS = ["button_type", "icon_id", "button_channel", "button_channel_2", "button_subtype"] as const;
+const NUMBERS = [
+  "button_id",
+  "button_type",
+  "icon_id",
+  "button_channel",
+  "button_channel_2",
+  "button_subtype",
+] as const;
 
 /** Returns a button as it is currently stored, with the screen that it is on: another phone may have moved it. */
 export function storedKey({ family, deviceKey, screenId, buttonId }: Slot): TerminalKey | undefined {
