@@ -66,8 +66,11 @@ export interface ActionFormProps {
   func: Fields | undefined;
   /** Whether the form is on a page. There nothing is preselected; in a bottom sheet, a default may be. */
   isPage?: boolean;
-  /** Renders the page or bottom sheet around the form. `result` returns the action, or an error text. */
-  frame(form: ReactNode, result: () => Fields | string): ReactNode;
+  /**
+   * Renders the page or bottom sheet around the form. `result` returns the action, or an error text, `isChanged` whether
+   * the user has changed the action.
+   */
+  frame(form: ReactNode, result: () => Fields | string, isChanged: () => boolean): ReactNode;
 }
 
 /** The inputs of a bottom sheet in which the user selects a device's trigger for a linkage. Rendered only if open. */

@@ -3,9 +3,11 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { ActionSheet } from "#app/automation/ActionSheet";
 import type { SceneListItem } from "#app/automation/editorItem";
+import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { vAirWifiObj, vHeaterWifiObj, vInfraredWifiCommonObj } from "#app/catalogue/kinds/cloudRemotes";
-import { answer, isTextShown, press, toasts } from "#app/testing/page";
+import { DLActionDeviceConfigPage } from "#app/pages/editors/step/DLActionDeviceConfigPage";
+import { answer, asksToSave, isTextShown, open, press, toasts } from "#app/testing/page";
 import "./screens";
 
 const cloud = vi.hoisted(() => ({
@@ -72,6 +74,21 @@ test("a water heater offers no action if its learned states can't be loaded", as
   answer(cloud.checkDeviceButtonInfo, [{ keyCode: 0, state: 1, acStatus: '{"acPower":0,"acTemp":45}' }]);
   press(/45℃/);
   expect(result()).toMatchObject({ keyCode: 0, acStatus: { acPower: 0, acTemp: 45 } });
+});
+
+test("a learned state that was selected before isn't an unsaved change in a linkage's editor", async () => {
+  flags.__login__ = true;
+  const deviceModel = { id: 8, vdeviceId: 8, masterDeviceKey: "M", type: 61, attachInfo: vAirWifiObj, controlType: 2 };
+  open(DLActionDeviceConfigPage, { device: { deviceModel, function: { keyCode: 1, acStatus: FAN } } });
+  await screen.findByText("设置");
+  await act(async () => {});
+  answer(
+    cloud.checkDeviceButtonInfo,
+    [OFF, FAN].map((status, keyCode) => ({ keyCode, state: 1, acStatus: JSON.stringify(status) })),
+  );
+  expect([marked(), asksToSave()]).toEqual([1, false]);
+  press("关");
+  expect(asksToSave()).toBe(true);
 });
 
 test("an air conditioner without codes offers no action", async () => {

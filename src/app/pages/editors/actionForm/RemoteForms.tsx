@@ -18,7 +18,7 @@ interface LearnedStatesProps extends ActionBodyProps<RemoteChoice> {
 }
 
 /** The states that a remote has learned. */
-function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
+function LearnedStates({ device, choice, choose, restore, textOf }: LearnedStatesProps) {
   const { masterDeviceKey, vdeviceId, id = vdeviceId } = device as VdeviceRecord;
   const { entries, loadingOverlay, isLoaded } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });
   const states = entries.filter(({ acStatus }) => parseRecord(acStatus));
@@ -26,7 +26,7 @@ function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
   useEffect(() => {
     const asked = JSON.stringify(choice.acStatus);
     const learned = states.findLast(({ acStatus }) => acStatus === asked);
-    if (learned) choose({ ...choice, learned });
+    if (learned) restore({ ...choice, learned });
   }, [entries]);
   return (
     <>

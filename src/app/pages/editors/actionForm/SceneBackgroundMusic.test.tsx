@@ -8,7 +8,7 @@ import type { Fields, VdeviceRecord } from "#app/base/records";
 import { vBackgroundMusicObj } from "#app/catalogue/kinds/music";
 import { DLActionDeviceConfigPage } from "#app/pages/editors/step/DLActionDeviceConfigPage";
 import { fakeStorage } from "#app/testing/fakeStorage";
-import { open, press, pressedButtons, toasts } from "#app/testing/page";
+import { asksToSave, open, press, pressedButtons, toasts } from "#app/testing/page";
 import "./screens";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
@@ -86,4 +86,14 @@ test.each([
   press(/^湖边/);
   press("保存");
   expect(saveButton.mock.lastCall![0].function).toMatchObject({ cmd: "PlayLocalMusic", arg: lake });
+});
+
+test("a linkage's editor only opens the unsaved-changes prompt if the user has selected another song", async () => {
+  flags.__login__ = true;
+  keep(moon, lake);
+  open(DLActionDeviceConfigPage, { device: playing(lake), saveButton: vi.fn() });
+  await vi.waitFor(() => expect(pressedButtons()).toEqual(["湖边苏言"]));
+  expect(asksToSave()).toBe(false);
+  press(/^月光/);
+  expect(asksToSave()).toBe(true);
 });

@@ -7,8 +7,8 @@ import { actionForm } from "./actionForm";
 import { songChoice } from "./songChoice";
 
 /** The songs that the user has saved for scenes. */
-export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) => {
-  const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
+export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose, restore }) => {
+  const read = () => sceneSongs.read((songs) => restore(songChoice.offer(choice, songs)));
   useOnMount(read);
 
   const { songs, index: place } = choice;

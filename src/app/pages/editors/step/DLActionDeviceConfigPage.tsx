@@ -23,20 +23,22 @@ function acting(item: SceneListItem, action: Fields, { cron, time }: DateConditi
 
 interface FrameProps extends PageProps, DeviceActionInputs {
   form: ReactNode;
-  /** The action that is selected in the form, or an error text. */
-  action: Fields | string;
+  /** Returns the action that is selected in the form, or an error text. */
+  result(): Fields | string;
+  isActionChanged: boolean;
 }
 
-function Frame({ navigator, device: item, saveButton, form, action }: FrameProps) {
-  const [limits, limit] = useState(() => limitsOf(item));
-  const content = JSON.stringify([action, limits]);
-  const [opened] = useState(content);
+function Frame({ navigator, device: item, saveButton, form, result, isActionChanged }: FrameProps) {
+  const [opened] = useState(() => limitsOf(item));
+  const [limits, limit] = useState(opened);
   const save = () => {
+    const action = result();
     if (typeof action === "string") return toastShow(action);
     saveButton(acting(item, action, limits));
     navigator.pop();
   };
-  const { page } = useEditorPage({ navigator, isChanged: content !== opened, save });
+  const isChanged = isActionChanged || JSON.stringify(limits) !== JSON.stringify(opened);
+  const { page } = useEditorPage({ navigator, isChanged, save });
   return (
     <SettingsPage title={appText("设置")} className="deviceaction" {...page}>
       <h2 className="cap">{item.name}</h2>
@@ -59,7 +61,9 @@ export function DLActionDeviceConfigPage(props: PageProps & DeviceActionInputs) 
       device={item.deviceModel}
       func={item.function}
       isPage
-      frame={(form, result) => <Frame {...props} form={form} action={result()} />}
+      frame={(form, result, isChanged) => (
+        <Frame {...props} form={form} result={result} isActionChanged={isChanged()} />
+      )}
     />
   );
 }
