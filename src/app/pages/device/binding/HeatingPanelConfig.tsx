@@ -25,7 +25,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
   const { read, begin, findConflict } = useSelections(() => readSlaveChannels(deviceData, binding));
   const configList = read(0);
 
-  useDeviceConfigSave({
+  const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check: () => (configList.length === 0 ? binding.missing : findConflict()),
     run(ok, fail) {
@@ -48,7 +48,10 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey)
           ? undefined
           : binding.otherMasterError,
-      done: (channels) => select(channels.map(toSlaveEntry)),
+      done(channels) {
+        changed();
+        select(channels.map(toSlaveEntry));
+      },
     });
   };
   return (

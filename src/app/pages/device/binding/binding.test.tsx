@@ -47,21 +47,21 @@ function openSettings(list?: Fields[]) {
 function openView(View: typeof HeatPanel, configuration: Fields) {
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "edit", component: "edit" });
-  const leave = vi.fn();
+  const [leave, changed] = [vi.fn(), vi.fn()];
   const stateInfo = JSON.stringify({ configuration });
   const inputs = { navigator: stack, deviceData: { deviceKey: "p", gatewayDeviceKey: "g", stateInfo } };
   render(
-    <FakeEditPage leave={leave}>
+    <FakeEditPage leave={leave} changed={changed}>
       <View {...(inputs as unknown as SettingsViewProps & { deviceData: DeviceRecord })} />
     </FakeEditPage>,
   );
-  return { top: () => stack.routes().at(-1)!, leave };
+  return { top: () => stack.routes().at(-1)!, leave, changed };
 }
 /** Opens the settings of a panel, then the page for selecting its channels. */
 function choose(...list: Fields[]) {
   const settings = openSettings(list);
   press("配置通道");
-  return open(ChoiceDeviceView, settings.top().params);
+  return { ...open(ChoiceDeviceView, settings.top().params), changed: settings.changed };
 }
 const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["slave_device_configlist"];
 
@@ -93,6 +93,14 @@ test.each([
   press("完成");
   press("保存");
   expect(sent()).toEqual([bound("b", 1)]);
+});
+
+test("selecting a channel causes the unsaved-changes prompt", () => {
+  const { changed } = choose();
+  press("a2");
+  expect(changed).not.toHaveBeenCalled();
+  press("完成");
+  expect(changed).toHaveBeenCalled();
 });
 
 test("saving writes the complete binding, which only changes if other channels are selected", () => {
