@@ -11,7 +11,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, open, press, pressedButtons, toasts } from "#app/testing/page";
+import { answer, asksToSave, open, press, pressedButtons, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -97,8 +97,9 @@ test.each([
 
 test("selecting a channel causes the unsaved-changes prompt", () => {
   const { changed } = choose();
+  expect(asksToSave()).toBe(false);
   press("a2");
-  expect(changed).not.toHaveBeenCalled();
+  expect([asksToSave(), changed.mock.calls.length]).toEqual([true, 0]);
   press("完成");
   expect(changed).toHaveBeenCalled();
 });

@@ -7,6 +7,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
@@ -28,7 +29,7 @@ export function ChoiceDeviceView({
   save,
 }: PageProps & DeviceChoiceInputs) {
   const [picked, setPicked] = useState<string[]>();
-  const { sendRequest, loadingOverlay } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   useModelEvents("device", "vdevice", "room");
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
@@ -55,6 +56,8 @@ export function ChoiceDeviceView({
       closePage();
     }
   };
+  const isChanged = picked !== undefined && String(picked) !== String(initial.map(recordKey));
+  const { page } = useEditorPage({ navigator, isChanged, save: finish, request });
   const list = (sections: ChooserSection<HomeRecord>[], isAll = true) => (
     <ChooserList
       sections={sections}
@@ -77,12 +80,7 @@ export function ChoiceDeviceView({
     />
   );
   return (
-    <ListPage
-      title={texts?.title ?? appText("选择设备")}
-      navigator={navigator}
-      actionText={appText("完成")}
-      onAction={finish}
-    >
+    <ListPage title={texts?.title ?? appText("选择设备")} actionText={appText("完成")} {...page}>
       {isPlain ? (
         list(offered.length > 0 ? [{ key: "", data: offered }] : [])
       ) : (
@@ -90,7 +88,6 @@ export function ChoiceDeviceView({
           {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
         </DeviceFilterShowView>
       )}
-      {loadingOverlay}
     </ListPage>
   );
 }
