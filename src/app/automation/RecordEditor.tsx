@@ -18,6 +18,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { EditableWhenReady } from "./EditableWhenReady";
 import { type MergeRules, trackChanges } from "./trackChanges";
 import { UnconfirmedAdds } from "./UnconfirmedAdds";
+import { useReplaceConfirmation } from "./useReplaceConfirmation";
 
 /** Updates these fields of the draft. `minor` changes don't need the unsaved-changes prompt. */
 export type UpdateDraft<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
@@ -71,7 +72,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   useModelEvents("device", "vdevice", "defence");
   const draft = options.withoutDeleted(edited);
   const [isDeleting, setDeleting] = useState(false);
-  const [isReplacing, setReplacing] = useState(false);
+  const [confirmReplacing, replaceDialog] = useReplaceConfirmation(() => save(true));
   const { sendRequest, ...request } = useRequest();
   const deletion = useRequest();
   const closePage = () => navigator.pop();
@@ -115,7 +116,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     });
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (options.rejectsDraft(merged)) return setDraft(merged);
-    if (needsConfirmation) return setReplacing(true);
+    if (needsConfirmation) return confirmReplacing();
     sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
@@ -157,15 +158,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
           okButtonAction={() => remove(record)}
         />
       )}
-      <PopUpBoxModal
-        visible={isReplacing}
-        tipMessage={appText("其他手机已修改相同的设置，是否覆盖？")}
-        cancleButtonAction={() => setReplacing(false)}
-        okButtonAction={() => {
-          setReplacing(false);
-          save(true);
-        }}
-      />
+      {replaceDialog}
       {options.deletingText && deletion.loadingOverlay}
     </SettingsPage>
   );

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { trackChanges } from "#app/automation/trackChanges";
+import { useReplaceConfirmation } from "#app/automation/useReplaceConfirmation";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
@@ -46,7 +47,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
-  const [isReplacing, setReplacing] = useState(false);
+  const [confirmReplacing, replaceDialog] = useReplaceConfirmation(() => save(true));
   const { sendRequest, ...request } = useRequest();
   const { days, periods } = program;
   const change = (next: Program) => {
@@ -86,7 +87,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
       !programError(merged) &&
       merged.periods.length <= Math.max(MAX_PERIODS, periods.length) &&
       (merged.days.length > 0 || merged.periods.length + days.length === 0);
-    if (!isConfirmed && (hasConflict || !isPossible)) return setReplacing(true);
+    if (!isConfirmed && (hasConflict || !isPossible)) return confirmReplacing();
     changes.markSent(edited);
     const configuration = { time_control_set: toStoredProgram(isPossible ? merged : edited) };
     sendRequest({
@@ -137,15 +138,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
         cancleButtonAction={() => setToDelete(undefined)}
         okButtonAction={remove}
       />
-      <PopUpBoxModal
-        visible={isReplacing}
-        tipMessage={appText("其他手机已修改相同的设置，是否覆盖？")}
-        cancleButtonAction={() => setReplacing(false)}
-        okButtonAction={() => {
-          setReplacing(false);
-          save(true);
-        }}
-      />
+      {replaceDialog}
     </SettingsPage>
   );
 }
