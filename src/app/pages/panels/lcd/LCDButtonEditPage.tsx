@@ -4,7 +4,7 @@ import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampsControlledBy } f
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { loadScreen } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
-import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
+import { trackItemChanges, type VersionToSend } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
 import type { DeviceRecord, Fields } from "#app/base/records";
@@ -50,6 +50,8 @@ import type { LcdKeyPlace } from "./openLcdPages";
 /** Delay before a change is sent (ms). */
 const SEND_DELAY_MS = 1000;
 
+const labelOf = ({ name, icon }: LcdKey) => ({ name, icon });
+
 /**
  * Edits a button of an LCD panel. There is no save button: each change is sent directly, and is shown after the cloud's
  * reply.
@@ -59,6 +61,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
   const { deviceKey, gatewayDeviceKey } = panel;
   const { screen_id: screenId } = screen;
   const [openDialog, setOpenDialog] = useState<"name" | "waves" | "icon">();
+  /** Tracks the name and icon since their dialog was opened. */
+  const [labelToSend, setLabelToSend] = useState<VersionToSend>(() => trackItemChanges(undefined));
   /** A name that couldn't be saved, to be sent again. */
   const [unsavedName, setUnsavedName] = useState<string>();
   const { sendRequest, loadingOverlay } = useRequest();
@@ -105,12 +109,25 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
       },
     });
   };
+  const openLabelDialog = (dialog: "name" | "icon") => {
+    setLabelToSend(() => trackItemChanges(labelOf(key)));
+    setOpenDialog(dialog);
+  };
+  const changeLabel = (next: Fields, commandFor: (current: LcdKey) => Fields, failed?: Fail) =>
+    change(
+      (current) => {
+        const version = labelToSend({ ...labelOf(current), ...next }, labelOf(current));
+        return typeof version === "string" ? version : commandFor(current);
+      },
+      noop,
+      failed,
+    );
   const rename = (name: string) => {
     const openAgain = () => {
       setUnsavedName(name);
       setOpenDialog("name");
     };
-    change((current) => renameKeyCommand(screenId, current, name), noop, openAgain);
+    changeLabel({ name }, (current) => renameKeyCommand(screenId, current, name), openAgain);
   };
   const changeWaves = (chosen: Wave[]) => {
     if (waves.length + chosen.length === 0) return close();
@@ -123,7 +140,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
   };
   const changeIcon = (icon: number | undefined) => {
     if (icon === undefined) toastShow(appText("未发生变化"));
-    else change((current) => changeKeyIconCommand(screenId, current, icon));
+    else changeLabel({ icon }, (current) => changeKeyIconCommand(screenId, current, icon));
   };
 
   /** Returns a function like `change`, for what the button does. Call this when the user starts to select that. */
@@ -165,7 +182,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
             title={appText("名字")}
             value={key.name}
             rightImage="common_click_right"
-            clickAction={() => setOpenDialog("name")}
+            clickAction={() => openLabelDialog("name")}
           />
           <CommonCell_PTP
             title={appText("手势")}
@@ -177,7 +194,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
             title={appText("图标")}
             rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
             rightImage="common_click_right"
-            clickAction={() => setOpenDialog("icon")}
+            clickAction={() => openLabelDialog("icon")}
           />
         </div>
       </EditableWhenReady>

@@ -238,6 +238,22 @@ test("the request for a button that was never changed contains no actions", () =
   });
 });
 
+test("a name that another phone has given to a button is only replaced by a second save", () => {
+  openKey(panelWith([keys(1, 2, scene)]));
+  press(/^名字/);
+  rename("Lights");
+  panelWith([keys(1, 2, { ...scene, button_name: "客厅", icon_name: "map3.bmp" })]);
+  press("确定");
+  send();
+  expect([toasts, vi.mocked(configurationLCDInfoFunction).mock.calls]).toEqual([
+    ["已在其他手机上修改，再次保存将覆盖"],
+    [],
+  ]);
+  press("确定");
+  send();
+  expect(sent(configurationLCDInfoFunction)).toMatchObject({ button_name: "Lights" });
+});
+
 test("a button isn't renamed on another screen that got the id of its screen", () => {
   openKey(panelWith([keys(1, 2)]));
   press(/^名字/);
