@@ -13,6 +13,10 @@ interface Selection<Value> {
 export function useSelections<Value>(readStored: (key: number) => Value) {
   const [selections, setSelections] = useState<Record<number, Selection<Value>>>({});
   return {
+    /**
+     * Returns the selected value, or the reported one as long as there is none: a save must not undo what another phone
+     * has saved in the meantime.
+     */
     read: (key: number): Value => selections[key]?.value ?? readStored(key),
     /** Call this when the user starts to select a value. Returns a function that keeps the selected one. */
     begin(key: number): (value: Value) => void {

@@ -113,6 +113,10 @@ export function LCDButtonEditPage({ navigator, panel: opened, screen, keyId }: P
     setLabelToSend(() => trackItemChanges(labelOf(key)));
     setOpenDialog(dialog);
   };
+  /**
+   * Like `change`, for the name or icon. If another phone has changed the same since the dialog was opened, the first
+   * call fails with a message, and the next one replaces it.
+   */
   const changeLabel = (next: Fields, commandFor: (current: LcdKey) => Fields, failed?: Fail) =>
     change(
       (current) => {
